@@ -1,5 +1,13 @@
 import { expect, test, vi } from 'vitest';
 
+test('a browser without a store keeps everything as long as the page', async () => {
+  vi.stubGlobal('window', { localStorage: null });
+  vi.resetModules();
+  const { browserStorage } = await import('./browser_storage.ts');
+  browserStorage.setItem('language', 'ar');
+  expect([browserStorage.getItem('language'), browserStorage.keys()]).toEqual(['ar', ['language']]);
+});
+
 test('a full store still tells what it has, and newer values last as long as the page', async () => {
   const kept = new Map([
     ['token', 't1'],

@@ -20,7 +20,9 @@ function memoryStorage(): TextStorage {
 function openStorage(): TextStorage {
   const inMemory = memoryStorage();
   try {
-    const storage = window.localStorage;
+    // Some small browsers have none.
+    const storage = window.localStorage as Storage | null;
+    if (!storage) return inMemory;
     return {
       getItem: (key) => inMemory.getItem(key) ?? storage.getItem(key),
       setItem(key, value) {
