@@ -11,11 +11,11 @@ import {
 import { showDialogWhile } from '#core/navigation/overlays.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { topRoute } from '#core/navigation/stack.ts';
-import { startSession } from '#core/session.ts';
+import { signedInFlag, startSession } from '#core/session.ts';
 import { homeController } from '#home/home_controller.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
-import { carriesCode, onIncomingLink, onTappedPush } from './links.ts';
+import { carriesCode, onIncomingLink, onTappedPush, openHeldPages } from './links.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -47,6 +47,26 @@ test('a link that is tapped while a page says that all was sent isn’t closed w
   goBack();
   await vi.runAllTimersAsync();
   expect(currentRouteName()).toBe('MainShell');
+});
+
+test.each([
+  ['another page is at that page', null, 'item-1', 'ProductDetailsScreen'],
+  ['the tabs is at what it means after all', null, null, 'RequestDetailsScreen'],
+  ['the page on which they were asked is there, too', 'item-1', null, 'RequestDetailsScreen'],
+])('a guest who has turned a link down and signs in from %s', async (_from, before, after, found) => {
+  answerRequestsWith(() => Promise.reject(new HttpFailure('no connection')));
+  await homeController.add({ type: 'HomeRequested', showLoading: false });
+  startSession('');
+  if (before) void pushPage('ProductDetailsScreen', { productId: before });
+  onIncomingLink(new URL('https://zumbal.example/en/orderdetails?orderId=o1'));
+  goBack();
+  if (after) void pushPage('ProductDetailsScreen', { productId: after });
+  void pushPage('SignInScreen');
+  startSession('t1');
+  signedInFlag.publish(true);
+  goBack();
+  openHeldPages();
+  expect(currentRouteName()).toBe(found);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { pagesOfVisitors } from '#auth/pages_of_visitors.ts';
 import { VerificationCodes } from '#backend/models/account.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
@@ -11,7 +12,7 @@ import {
 } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import { openRoutes, type Route, topRoute, untilStack } from '#core/navigation/stack.ts';
-import { isSignedIn } from '#core/session.ts';
+import { isSignedIn, signedInFlag } from '#core/session.ts';
 import { isForMembers, leadsToTabs, openLinkTarget, openPushTarget, showItem } from '#home/destinations.ts';
 import { homeController } from '#home/home_controller.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
@@ -108,6 +109,28 @@ onMemberReset(() => {
 export function holdLink(link: URL): void {
   heldLinks.push(link);
 }
+
+/** Where a guest was when a link for members was opened. */
+const pagesOfGuest = new WeakMap<URL, Route | undefined>();
+
+/** What lies below the pages on which somebody signs in. */
+const pageOfGuest = (): Route | undefined =>
+  openRoutes().findLast(({ name }) => !pagesOfVisitors.includes(name));
+
+function holdForMember(link: URL): void {
+  holdLink(link);
+  if (!pagesOfGuest.has(link)) pagesOfGuest.set(link, pageOfGuest());
+}
+
+/** A guest who has turned a link down, and signs in for what another page shows, wants that. */
+signedInFlag.subscribe((isMember) => {
+  const page = pageOfGuest();
+  if (!isMember || !page || page.name === 'MainShell') return;
+  const wanted = heldLinks.filter(
+    (link) => !pagesOfGuest.has(link) || pagesOfGuest.get(link)?.key === page.key,
+  );
+  heldLinks.splice(0, heldLinks.length, ...wanted);
+});
 
 /** What hasn't been followed yet, and what still is on the screen, or below it. The tabs always are. */
 function unfinished<What>(followed: Followed<What> | null, held: readonly What[]): What[] {
@@ -211,7 +234,8 @@ export function openHeldPages(): void {
     if (opensTabs && canGoBack()) replaceFirstPage('MainShell');
     else if (opensTabs) replaceAllPages('MainShell');
     const awaitsMember = !isSignedIn() && isForMembers(link);
-    if (awaitsMember || (opensTabs && !target)) holdLink(link);
+    if (awaitsMember) holdForMember(link);
+    else if (opensTabs && !target) holdLink(link);
     else followLink(link);
   }
 }

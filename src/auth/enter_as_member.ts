@@ -1,24 +1,11 @@
 import { closePages, isPageOpen, replaceAllPages, replacePages } from '#core/navigation/navigation.ts';
-import type { MobileNumber, PageName } from '#core/navigation/pages.ts';
+import type { MobileNumber } from '#core/navigation/pages.ts';
 import { homeController } from '#home/home_controller.ts';
 import { collections, collectionsController } from '#items/wish_lists/collections_controller.ts';
 import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 
-/** On these somebody joins, signs in or shows who they are. A member has no use for them any more. */
-const pagesOfVisitors: readonly PageName[] = [
-  'WelcomeScreen',
-  'SignInScreen',
-  'ForgotPasswordScreen',
-  'ResetPasswordScreen',
-  'AccountTypeScreen',
-  'CreateAccountScreen',
-  'EmailVerificationScreen',
-  'MobileNumberScreen',
-  'RegistrationOtpScreen',
-  'MobileOtpPage',
-  'RegistrationTailorScreen',
-];
+import { pagesOfVisitors } from './pages_of_visitors.ts';
 
 /** Whoever has come from the tabs is back where they were, now as a member. For all others the tabs open. */
 export async function enterAsMember(): Promise<void> {
