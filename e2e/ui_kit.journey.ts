@@ -76,3 +76,17 @@ test('a list of rows of any height loads on while it is scrolled, and keeps only
     expect(isInReach).toBe(true);
   }).toPass({ timeout: 4000 });
 });
+
+for (const language of ['en', 'ar']) {
+  test(`a name in two languages loses its end, not its middle (${language})`, async ({ page }) => {
+    await page.goto(`/gallery.html?only=LongTextSamples&language=${language}`);
+    const roomForEllipsis = (line: Element): number => {
+      const range = document.createRange();
+      const words = line.firstChild as Text;
+      range.setStart(words, words.data.indexOf('Canon'));
+      range.setEnd(words, words.data.indexOf('Canon') + 1);
+      return range.getBoundingClientRect().left - line.getBoundingClientRect().left;
+    };
+    await expect.poll(() => page.getByText('Canon EOS').evaluate(roomForEllipsis)).toBeGreaterThan(10);
+  });
+}

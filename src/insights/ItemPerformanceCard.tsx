@@ -11,6 +11,7 @@ import { amountText } from '#core/amount_text.ts';
 import { roundToOneDecimal } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { OpeningName } from '#ui_kit/cards/OpeningName.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -41,14 +42,9 @@ export function ItemPerformanceCard({ item }: { item: ItemPerformance }): ReactN
       </div>
       <div className={styles.about}>
         <h3 className={text.inkBold15}>
-          <button
-            type="button"
-            dir="auto"
-            className={classNames(opening.open, text.oneLine)}
-            onClick={() => void pushPage('ItemInsightsPage', { productId: productId ?? '' })}
-          >
+          <OpeningName onOpen={() => void pushPage('ItemInsightsPage', { productId: productId ?? '' })}>
             {title}
-          </button>
+          </OpeningName>
         </h3>
         <dl className={styles.facts}>
           {facts.map(({ Icon, value, label }) => (

@@ -5,6 +5,7 @@ import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { OpeningName } from '#ui_kit/cards/OpeningName.tsx';
 import { ProductPrice } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -26,14 +27,12 @@ export function MostRentedItems({ items }: { items: readonly MostRentedItem[] | 
               <NetworkImageView url={image} />
             </span>
             <h3 className={classNames(text.inkRegular17, text.headline)}>
-              <button
-                type="button"
-                dir="auto"
-                className={classNames(opening.open, text.twoLines)}
-                onClick={() => void pushPage('ProductDetailsScreen', { productId: productId ?? '' })}
+              <OpeningName
+                lines={2}
+                onOpen={() => void pushPage('ProductDetailsScreen', { productId: productId ?? '' })}
               >
                 {title}
-              </button>
+              </OpeningName>
             </h3>
             <ProductPrice price={formatThousands(Math.trunc(rentalPerDay ?? 0))} />
             <p className={classNames(text.quietRegular12, text.headline)}>

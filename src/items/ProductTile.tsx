@@ -5,6 +5,7 @@ import { formatThousands, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { FavoriteButton } from '#ui_kit/buttons/FavoriteButton.tsx';
+import { OpeningName } from '#ui_kit/cards/OpeningName.tsx';
 import { ProductPrice, ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
@@ -89,15 +90,9 @@ export function ItemTitle({
 }: ItemTitleProps): ReactNode {
   return (
     <h3 className={classNames(text.inkRegular17, item.title && styles.title)}>
-      <button
-        type="button"
-        dir="auto"
-        className={classNames(opening.open, lines === 1 ? text.oneLine : text.twoLines)}
-        aria-label={item.title ? undefined : pair('Item', 'الغرض')}
-        onClick={onOpen}
-      >
+      <OpeningName lines={lines} label={item.title ? undefined : pair('Item', 'الغرض')} onOpen={onOpen}>
         {item.title}
-      </button>
+      </OpeningName>
     </h3>
   );
 }

@@ -1,10 +1,12 @@
 import Clock from 'lucide-react/icons/clock';
 import type { ReactNode } from 'react';
 
+import { OpeningName } from '#ui_kit/cards/OpeningName.tsx';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import styles from './ReviewCard.module.css';
@@ -34,20 +36,13 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
           placeholderAsset="images/default_zumbal_image"
         />
         <div className={styles.name}>
-          {onOpen ? (
-            <button
-              type="button"
-              className={classNames(opening.open, text.inkBold14, text.oneLine)}
-              onClick={onOpen}
-              dir="auto"
-            >
-              {review.memberName}
-            </button>
-          ) : (
-            <p className={classNames(text.inkBold14, text.oneLine)} dir="auto">
-              {review.memberName}
-            </p>
-          )}
+          <p className={text.inkBold14}>
+            {onOpen ? (
+              <OpeningName onOpen={onOpen}>{review.memberName}</OpeningName>
+            ) : (
+              <OneLineText>{review.memberName}</OneLineText>
+            )}
+          </p>
           <ProductRating rating={review.rating} />
         </div>
         {date && (

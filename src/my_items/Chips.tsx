@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { present } from '#backend/models/record.ts';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 
 import styles from './Chips.module.css';
 
@@ -21,8 +21,8 @@ export function Chips({ names, none }: ChipsProps): ReactNode {
     <ul className={styles.chips}>
       {shown.map((name) => (
         <li key={name} className={styles.chip}>
-          <span className={classNames(text.brandBold12, text.oneLine)} dir="auto">
-            {name}
+          <span className={text.brandBold12}>
+            <OneLineText>{name}</OneLineText>
           </span>
         </li>
       ))}

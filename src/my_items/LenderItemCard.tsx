@@ -11,7 +11,6 @@ import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
-import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { Chips } from './Chips.tsx';
@@ -33,7 +32,7 @@ export function LenderItemCard({ item, onOpen, onDelete }: LenderItemCardProps):
       color={color}
       status={<StatusChip color={color} label={item.statusName} />}
       name={item.title || pair('Item', 'الغرض')}
-      nameStyle={classNames(text.inkBold16, text.oneLine)}
+      nameStyle={text.inkBold16}
       detail={<Chips names={present(item.categories).map(({ name }) => name)} />}
       photo={<NetworkImageView url={item.image} width={74} height={93} />}
       onOpen={onOpen}

@@ -7,6 +7,7 @@ import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 import { SuggestionSearchField } from '#ui_kit/fields/SuggestionSearchField.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
+import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 
 import { Sample } from './SampleFrames.tsx';
@@ -61,6 +62,11 @@ export function LongTextSamples(): ReactNode {
           value={pair('12 Nov 2026', '12 نوفمبر 2026')}
           textStyle={text.inkRegular14}
         />
+      </Sample>
+      <Sample name="OneLineText: as wide as a card">
+        <p className={text.inkRegular17} style={{ inlineSize: '163rem' }}>
+          <OneLineText>كاميرا Canon EOS R5 (24-105mm)</OneLineText>
+        </p>
       </Sample>
       <Sample name="ShowMoreText: cut after four lines; short enough">
         <ShowMoreText text={description} maxLines={4} onShowMore={nothing} />

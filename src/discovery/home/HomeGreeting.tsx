@@ -15,6 +15,7 @@ import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 
 import { HolidayModeBanner } from './HolidayModeBanner.tsx';
 import styles from './HomeGreeting.module.css';
@@ -38,12 +39,7 @@ function Hello({ words, name }: { words: string; name?: string }): ReactNode {
   return (
     <h1 className={classNames(text.brandBold22, styles.hello)}>
       <span>{words}</span>
-      {/* A name in the other language is cut at its own end. */}
-      {name && (
-        <span dir="auto" className={text.oneLine}>
-          {name}
-        </span>
-      )}
+      {name && <OneLineText>{name}</OneLineText>}
       <span className={styles.mark}>!</span>
     </h1>
   );

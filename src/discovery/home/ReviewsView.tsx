@@ -10,6 +10,7 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 
 import styles from './ReviewsView.module.css';
 
@@ -46,8 +47,8 @@ function HomeReviewCard({ review }: { review: HomeReview }): ReactNode {
       </span>
       <span className={styles.reviewer}>
         <NetworkImageView url={review.image} width={30} height={30} className={styles.image} />
-        <span dir="auto" className={classNames(text.inkBold13, text.oneLine)}>
-          {review.memberName}
+        <span className={text.inkBold13}>
+          <OneLineText>{review.memberName}</OneLineText>
         </span>
         <ProductRating rating={review.rating} />
       </span>

@@ -5,6 +5,7 @@ import type { Product } from '#backend/models/product.ts';
 import { pair } from '#core/language.ts';
 import type { Loading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { OpeningName } from '#ui_kit/cards/OpeningName.tsx';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
@@ -62,13 +63,9 @@ function LenderCard({ lender }: { lender: LenderSummary }): ReactNode {
       <UserAvatar photo={lender.profileImage} isVerified={lender.isVerified} size="large" />
       <div className={styles.words}>
         <h2 className={classNames(text.inkBold15, styles.name)}>
-          <button
-            type="button"
-            className={classNames(opening.open, text.oneLine)}
-            onClick={() => id && void pushPage('MemberProfilePage', { memberId: id })}
-          >
+          <OpeningName onOpen={() => id && void pushPage('MemberProfilePage', { memberId: id })}>
             {lender.name}
-          </button>
+          </OpeningName>
         </h2>
         <ProductRating rating={lender.rating} />
         {lender.bio && (

@@ -6,6 +6,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { FeaturedBadge, FreeDeliveryBadge } from '#items/ItemBadges.tsx';
 import { DailyPrice, ItemHeart, ItemTitle } from '#items/ProductTile.tsx';
 import { Badge } from '#ui_kit/cards/Badge.tsx';
+import { OpeningName } from '#ui_kit/cards/OpeningName.tsx';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
@@ -73,14 +74,9 @@ function PersonFacts({
   return (
     <>
       <h3 className={classNames(text.inkRegular17, styles.name)}>
-        <button
-          type="button"
-          dir="auto"
-          className={classNames(text.oneLine, opening.open)}
-          onClick={() => memberId && void pushPage('MemberProfilePage', { memberId })}
-        >
+        <OpeningName onOpen={() => memberId && void pushPage('MemberProfilePage', { memberId })}>
           {name}
-        </button>
+        </OpeningName>
       </h3>
       <ProductRating rating={rating} />
       {isQuickReplies && <Badge label={pair('Quick Replies', 'ردود سريعة')} ground="purple" />}

@@ -8,6 +8,7 @@ import { useObservable } from '#core/observable.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 
 import { collections } from './collections_controller.ts';
 import { createWishList } from './list_name.tsx';
@@ -57,8 +58,8 @@ function Tile({ name, onTap, children }: TileProps): ReactNode {
   return (
     <button type="button" className={styles.tile} onClick={onTap}>
       <span className={styles.picture}>{children}</span>
-      <span className={classNames(text.inkRegular14, text.oneLine, styles.name)} dir="auto">
-        {name}
+      <span className={classNames(text.inkRegular14, styles.name)}>
+        <OneLineText>{name}</OneLineText>
       </span>
     </button>
   );

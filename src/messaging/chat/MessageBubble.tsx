@@ -9,6 +9,7 @@ import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 import { isOwn } from '../chat_controller.ts';
 import { formatMessageTime } from '../message_time.ts';
 import { MessageTime } from '../MessageTime.tsx';
+import { MessageWords } from '../MessageWords.tsx';
 import styles from './MessageBubble.module.css';
 
 interface MessageBubbleProps {
@@ -25,7 +26,7 @@ export function MessageBubble({ message, writer }: MessageBubbleProps): ReactNod
         <HeardText>{isOwn(message) ? pair('You', 'أنت') : writer}</HeardText>
         <MessageTime>{formatMessageTime(message.date)}</MessageTime>
         <p className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
-          {message.message}
+          <MessageWords>{message.message}</MessageWords>
         </p>
       </div>
     </div>

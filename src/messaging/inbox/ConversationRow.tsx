@@ -9,10 +9,12 @@ import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { formatMessageTime } from '../message_time.ts';
 import { MessageTime } from '../MessageTime.tsx';
+import { MessageWords } from '../MessageWords.tsx';
 import styles from './ConversationRow.module.css';
 
 interface ConversationRowProps {
@@ -34,13 +36,15 @@ export function ConversationRow({ conversation, isPinned, onDelete }: Conversati
           className={opening.open}
           onClick={() => orderId && void pushPage('ChatPage', { orderId })}
         >
-          <h2 className={classNames(text.inkBold15, text.oneLine)} dir="auto">
-            {title}
+          <h2 className={text.inkBold15}>
+            <OneLineText>{title}</OneLineText>
           </h2>
           {!isRead && <HeardText>{pair('New messages', 'رسائل جديدة')}</HeardText>}
         </button>
-        <p className={classNames(text.inkRegular14, text.oneLine)} dir="auto">
-          {lastMessage}
+        <p className={text.inkRegular14}>
+          <OneLineText>
+            <MessageWords>{lastMessage}</MessageWords>
+          </OneLineText>
         </p>
         {orderReference && (
           <p className={text.quietRegular12}>

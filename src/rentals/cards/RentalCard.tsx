@@ -41,7 +41,7 @@ export function RentalCard({
       color={orderStatusColor(rental.orderStatus)}
       status={<RentalBadge rental={rental} requestCount={requestCount} />}
       name={rental.name ?? ''}
-      nameStyle={classNames(text.blackRegular17, text.oneLine, styles.name)}
+      nameStyle={classNames(text.blackRegular17, styles.name)}
       photo={<NetworkImageView url={rental.image} width={93} height={74} />}
       onOpen={onPressed}
       className={styles.card}

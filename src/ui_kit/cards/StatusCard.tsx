@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
 import opening from './OpeningCard.module.css';
+import { OpeningName } from './OpeningName.tsx';
 import styles from './StatusCard.module.css';
 
 interface StatusCardProps {
@@ -11,7 +11,7 @@ interface StatusCardProps {
   /** Above the name, for instance a `StatusChip`. */
   status?: ReactNode;
   name: string;
-  /** One of the text styles, with `oneLine` or `twoLines`. */
+  /** One of the text styles. */
   nameStyle: string;
   /** Below the name. */
   detail?: ReactNode;
@@ -31,11 +31,9 @@ export function StatusCard(props: StatusCardProps): ReactNode {
       <div className={styles.top}>
         <div className={styles.about}>
           {status}
-          <button type="button" className={opening.open} onClick={onOpen}>
-            <h2 className={classNames(nameStyle, text.headline)} dir="auto">
-              {name}
-            </h2>
-          </button>
+          <h2 className={classNames(nameStyle, styles.name)}>
+            <OpeningName onOpen={onOpen}>{name}</OpeningName>
+          </h2>
           {detail}
         </div>
         <div className={styles.photo}>{photo}</div>
