@@ -26,8 +26,18 @@ export function supportAnswer(message: string): Pair {
   // Short words stand in every question.
   const words = formsOfWords(message).filter(([word = '']) => word.trim().length > 3);
   const ranked = questions
-    .map((each) => ({ ...each, score: countOf(words, `${each.question} ${each.arabicQuestion}`) }))
-    .toSorted((one, other) => other.score - one.score);
+    .map((each) => ({
+      ...each,
+      score: countOf(words, `${each.question} ${each.arabicQuestion}`),
+      answerScore: countOf(words, `${each.answer} ${each.arabicAnswer}`),
+    }))
+    // Of two questions with the same words, the shorter one has fewer that weren't asked.
+    .toSorted(
+      (one, other) =>
+        other.score - one.score ||
+        other.answerScore - one.answerScore ||
+        one.question.length - other.question.length,
+    );
   const [best] = ranked;
   return best && best.score > 0 ? [best.answer, best.arabicAnswer] : answerOfTheTeam;
 }

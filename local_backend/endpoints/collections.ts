@@ -129,7 +129,7 @@ function newName(request: MemberRequest, renamedId?: string): string {
   if (name.length > longestName) {
     refuse(
       `Please choose a name of up to ${longestName} letters.`,
-      `الرجاء اختيار اسم لا يتجاوز ${longestName} حرفاً.`,
+      `الرجاء اختيار اسم لا يتجاوز ${longestName} حرف.`,
     );
   }
   const isTaken = store

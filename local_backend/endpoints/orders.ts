@@ -28,7 +28,7 @@ export const orderEndpoints = {
     const order = findOrderAs('renter', request, text('orderId'));
     const product = store.find(products, order.productId);
     if (!product || order.status !== 'draft') {
-      refuse('This request has been sent already.', 'لقد تم إرسال هذا الطلب من قبل.');
+      refuse('This request has been sent already.', 'سبق إرسال هذا الطلب.');
     }
     const discounts = discountsOf(text('code'), product, order);
     if (discounts instanceof Refusal) throw discounts;
@@ -59,7 +59,7 @@ export const orderEndpoints = {
       if (payment.paymentId === order.paymentId && payment.cardId === order.cardId) return null;
       refuse(
         'This request has been sent already, with the payment that you chose before.',
-        'تم إرسال هذا الطلب من قبل بطريقة الدفع التي اخترتها سابقاً.',
+        'سبق إرسال هذا الطلب بطريقة الدفع التي اخترتها.',
         409,
       );
     }

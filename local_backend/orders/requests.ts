@@ -33,7 +33,7 @@ export function saveDraft(request: MemberRequest, sent: Sent): Order {
   if (product.memberId === member.id) refuse('This item is yours.', 'هذا الغرض ملكك.');
   const named = store.find(orders, sent.orderId);
   if (named && named.status !== 'draft') {
-    refuse('This request has been sent already.', 'لقد تم إرسال هذا الطلب من قبل.', 409);
+    refuse('This request has been sent already.', 'سبق إرسال هذا الطلب.', 409);
   }
   const draft = store.first(
     orders,

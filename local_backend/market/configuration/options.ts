@@ -61,7 +61,7 @@ export const itemConditions = [
     'condition-new',
     'New',
     ['New', 'جديد'],
-    ['Never used, still complete', 'لم يُستخدم من قبل وكامل الملحقات'],
+    ['Never used, still complete', 'لم يسبق استخدامه وكامل الملحقات'],
     'sparkle',
   ),
   option(

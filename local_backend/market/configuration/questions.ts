@@ -36,6 +36,12 @@ export const questionGroups: readonly { type: string; questions: readonly Questi
         'يحدد كل مؤجر الطريقة: توصيل عبر زمبال، أو توصيل المؤجر، أو استلامك بنفسك. تظهر لك الخيارات ورسومها قبل إرسال الطلب.',
       ),
       ask(
+        'When do I get my money back after a cancellation?',
+        'متى أسترد المبلغ بعد الإلغاء؟',
+        'You pay nothing until the lender accepts your request. If a rental that you have paid for is cancelled, the full refund is on your card within five working days.',
+        'لا تدفع شيئاً قبل أن يقبل المؤجر طلبك. وإذا أُلغي إيجار دفعت قيمته، يرجع المبلغ كاملاً إلى بطاقتك خلال خمسة أيام عمل.',
+      ),
+      ask(
         'Can I keep it for longer?',
         'هل يمكنني تمديد المدة؟',
         'Yes, if it is still free. Open your rental, tap "Extend Dates" and choose until when you need it. The lender then accepts or rejects the extension.',
