@@ -114,9 +114,7 @@ test('a heart asks for wish lists that didn’t come, and is right again after t
   await page.route(wishLists, (route) => route.abort());
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await page.getByRole('alert').click();
-  const heart = cardsOf(page, 'Game console with two controllers')
-    .first()
-    .getByRole('button', { name: 'Favorite' });
+  const heart = cardsOf(page, 'Game console').first().getByRole('button', { name: 'Favorite' });
   await heart.click();
   await page.getByRole('alert').click();
   await tab(page, 'Account').click();

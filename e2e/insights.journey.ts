@@ -65,7 +65,7 @@ test('a lender follows what was earned from the whole down to one order', async 
   const sorts = page.getByRole('group', { name: 'By Alphabetical Order' });
   await sorts.getByRole('checkbox', { name: 'A-Z' }).click();
   await page.getByRole('button', { name: 'SHOW RESULT' }).click();
-  await expect(items.first()).toContainText('Camcorder for long events');
+  await expect(items.first()).toContainText('Camcorder');
   const search = page.getByRole('searchbox');
   const find = async (word: string): Promise<void> => {
     await search.fill(word);

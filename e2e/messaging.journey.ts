@@ -68,7 +68,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.goBack();
 
   // The renter hears of it while his app is open.
-  await faisal.getByRole('button', { name: 'Noura O accepted your request' }).click();
+  await faisal.getByRole('button', { name: /Noura O\S* accepted your request/ }).click();
   const order = opened(faisal, 'RequestDetailsScreen');
   await expect(order).toContainText('Scheduled for rent');
 
@@ -201,7 +201,7 @@ test('who reads older messages stays with them', { tag: '@own-device' }, async (
   await returnToApp(page);
   await asked;
   await page.mouse.wheel(0, 700);
-  const words = await notices.getByRole('article').nth(3).getByRole('button').first().innerText();
+  const words = await notices.getByRole('article').nth(4).getByRole('button').first().innerText();
   const read = notices.getByRole('button', { name: words });
   await expect(read).toBeInViewport();
   const placeOfRead = async (): Promise<number> => (await read.boundingBox())?.y ?? NaN;
@@ -245,7 +245,7 @@ test('nobody has seen what came while another page lay above it, and a tapped me
   const ask = async (path: string, token: string, data: object) =>
     (await page.request.post(path, { headers: { token }, data })).json();
   const write = (text: string) => ask('/api/Order/SendMessage', lender, { OrderId: orderId, Message: text });
-  const pushes = page.getByRole('button', { name: 'Noura O has written to you' });
+  const pushes = page.getByRole('button', { name: /Noura O\S* has written to you/ });
   await openApp(page, {
     device: { notificationPermission: 'granted' },
     preferences: settled,

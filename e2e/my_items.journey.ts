@@ -151,9 +151,9 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
     borrowerWillPickupFlag: true,
     hasSecurityDeposit: true,
   });
-  const flash = cards.filter({ hasText: 'Camera with a flash' });
+  const flash = cards.filter({ hasText: 'Camera with flash' });
   await expect(cards).toHaveCount(1);
-  await press('Camera with a flash');
+  await press('Camera with flash');
   // Nobody thinks that something was done which the back end has refused.
   const refusing = { refusal: 'Not now', status: 409 };
   await backend.failNext({ path: 'api/Product/UnfreezeProduct', ...refusing });
@@ -179,7 +179,7 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
 
   // Also where nothing was searched for, and from the item's page.
   await search('');
-  const draft = cards.filter({ hasText: 'Microphone for interviews' });
+  const draft = cards.filter({ hasText: 'Interview mic' });
   await draft.click();
   // There is nothing to ask about before a draft is changed.
   await press('EDIT ITEM');
@@ -210,12 +210,12 @@ test('a lender finds an item, keeps it for some days and changes it, and deletes
 
   // Nobody freezes what somebody waits for.
   await search('lens');
-  await press('Mirrorless camera with two lenses');
+  await press('Lumo R5 camera');
   await expect(item).toContainText('35 SAR an hour 150 SAR a day', inWords);
   await expect(item).toContainText('4K Weddings Retail Price 8,900 SAR Hourly Availability', inWords);
   await expect(item.getByRole('radio', { name: 'Customized' })).toBeChecked();
   await press('Back');
-  await press('Zoom lens 70–200 mm');
+  await press('Zoom lens 70–200');
   await expect(item).toContainText('Freeze Item');
   // One of two takes their request back: the item's page looks whether it can be changed now.
   const lookedAgain = page.waitForRequest('**/api/Product/GetProduct');

@@ -204,7 +204,7 @@ test('an item in another city is found at its own place, and its pin leads to it
   await screen.getByRole('combobox').fill('khobar');
   await screen.getByRole('option', { name: 'Khobar, Saudi Arabia', exact: true }).click();
 
-  const name = 'Evening dress in emerald green';
+  const name = 'Evening dress';
   // Its pin names the price of its card.
   await screen.getByRole('button', { name: `${name}, 180 SAR` }).click();
   await expect(inFront).toContainText('180 SAR');

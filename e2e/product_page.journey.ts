@@ -4,7 +4,7 @@ import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
 
-const camera = { id: 'mirrorless-camera-with-two-lenses', name: 'Mirrorless camera with two lenses' };
+const camera = { id: 'mirrorless-camera-with-two-lenses', name: 'Lumo R5 camera' };
 
 const words = {
   en: {
@@ -22,7 +22,7 @@ const words = {
     photos: 'Photos',
   },
   ar: {
-    name: 'كاميرا بدون مرآة مع عدستين',
+    name: 'كاميرا Lumo R5',
     prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
     figures: /350 مشاهدة.*كالجديد/,
     facts: /500 SAR *مبلغ تأمين.*الحد الادنى.*14.*الحد الاقصى.*15/,
@@ -144,8 +144,8 @@ test('two items above each other keep their own details, and each is counted onc
   await opened(page, 'ProductDetailsScreen').getByRole('button', { name: 'VIEW ALL' }).click();
   // What its card has told is there at once.
   const letLoad = await holdNext(page, 'api/Product/GetProduct');
-  await opened(page, 'ProductsScreen').getByRole('button', { name: 'Zoom lens 70–200 mm' }).click();
-  await expect(title(page)).toHaveText('Zoom lens 70–200 mm');
+  await opened(page, 'ProductsScreen').getByRole('button', { name: 'Zoom lens 70–200' }).click();
+  await expect(title(page)).toHaveText('Zoom lens 70–200');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText(/Photography.*95 SAR/);
   await expect(page.getByRole('region', { name: 'Photos' }).locator('img').first()).toHaveAttribute(
     'src',

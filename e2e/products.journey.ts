@@ -21,7 +21,7 @@ const languages = {
     showResult: 'SHOW RESULT',
     clear: 'CLEAR SELECTION',
     close: 'Close',
-    dearest: ['Event hall for 150 guests', '2,400 SAR/day'],
+    dearest: ['Event hall for 150', '2,400 SAR/day'],
   },
   ar: {
     title: 'جديد زمبال',
@@ -33,7 +33,7 @@ const languages = {
     showResult: 'إظهار النتيجة',
     clear: 'مسح الاختيار',
     close: 'إغلاق',
-    dearest: ['قاعة مناسبات لـ 150 ضيفاً', '2,400 SAR/يوم'],
+    dearest: ['قاعة لـ 150 ضيفاً', '2,400 SAR/يوم'],
   },
 } as const;
 
@@ -130,7 +130,7 @@ test('a list is scrolled to its end, past a page that fails', async ({ page, bac
   const firstPage = page.waitForResponse(`**/${productsPath}`);
   await openWholeMarket(page);
   await expect(tiles(page).filter({ hasText: 'Padel' })).toHaveText(
-    'Padel rackets and balls for 440 SAR/day4.8Free DeliveryFeatured',
+    'Padel set for 440 SAR/day4.8Free DeliveryFeatured',
   );
   await expect(tiles(page).filter({ hasText: 'Motor scooter' })).toHaveText('Motor scooter95 SAR/day');
   const { data } = (await (await firstPage).json()) as { data: { totalProductsRecords: number } };

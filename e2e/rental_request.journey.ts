@@ -379,7 +379,7 @@ test('what is taken by now is asked for again at another time, with the card tha
   await page.getByRole('button', { name: 'Notifications' }).click();
   await page.getByRole('button', { name: 'ASK AGAIN' }).first().click();
   await expect(payment).toContainText('2 selected days');
-  await expect(payment).toContainText('Camcorder for long events');
+  await expect(payment).toContainText('Camcorder');
   await expect(payment).toContainText('Rental Days');
   await expect(payment).toContainText('Quantity2');
   await expect(payment).toContainText('8210');

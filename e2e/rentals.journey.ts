@@ -67,7 +67,7 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   const preferences = { ...settled, lanCode: 'ar' };
   const sure = 'نعم أنا متأكد';
   const lens = 'عدسة زووم';
-  const microphone = 'ميكروفون استوديو';
+  const microphone = 'ميكروفون بودكاست';
   await openApp(renter, { preferences, token: await signIn(renter, 'renter'), path: '/ar/my-rentals' });
   await openApp(lender, {
     preferences,

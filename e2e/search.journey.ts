@@ -39,7 +39,7 @@ const languages = {
     everywhere: 'Search everywhere',
     here: /Saudi Arabia/,
     show: 'SHOW RESULT',
-    found: ['Family tent for 6', 'Camping chairs, set of 4'],
+    found: ['Family tent for 6', 'Camping chairs'],
     brought: 'Free Delivery',
     map: 'Map',
     onMap: '2 Items',
@@ -56,7 +56,7 @@ const languages = {
     everywhere: 'البحث في كل مكان',
     here: /السعودية/,
     show: 'إظهار النتيجة',
-    found: ['خيمة عائلية لـ 6 أشخاص'],
+    found: ['خيمة لـ 6 أشخاص'],
     brought: 'توصيل مجاني',
     map: 'الخريطة',
     onMap: 'غرض واحد',
@@ -153,7 +153,7 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await field(page).fill('al');
   await page.keyboard.press('Enter');
   await page.getByRole('tab', { name: 'PEOPLE' }).click();
-  await expect(found).toHaveText([/^Yousef M5\.0Quick Replies$/, /./, /./, /./, /^Lama S4\.8$/]);
+  await expect(found).toHaveText([/^Yousef M5\.0Quick Replies$/, /./, /./, /./, /^Noura O/]);
   const others = page.waitForRequest('**/api/Product/GetProducts');
   await button(page, 'VIEW ALL RESULT').click();
   expect((await others).postDataJSON()).toMatchObject({ keyword: 'al', includeMembers: true, pageNumber: 1 });

@@ -7,6 +7,8 @@ import type { Outbox } from './outbox.ts';
 interface Push {
   readonly memberId: string;
   readonly text: { readonly en: string; readonly ar: string };
+  /** Of the member's phone. */
+  readonly language: 'en' | 'ar';
   readonly target: NotificationType;
   /** A `PushPayload` as it is written. */
   readonly object: object;
@@ -22,10 +24,10 @@ export interface Pushes {
 export function openPushes(outbox: Outbox): Pushes {
   const devices = new Map<ServerResponse, string>();
   return {
-    send({ memberId, text, target, object }) {
+    send({ memberId, text, language, target, object }) {
       const data = { target: `NotificationType.${target}`, object: JSON.stringify(object) };
       const tap = new URLSearchParams({ push: JSON.stringify(data) }).toString();
-      outbox.push({ to: memberId, text: text.en, link: `/?${tap}` });
+      outbox.push({ to: memberId, text: text[language], link: `/?${tap}` });
       const event = `data: ${JSON.stringify({ text, data })}\n\n`;
       for (const [device, owner] of devices) if (owner === memberId) device.write(event);
     },

@@ -7,7 +7,7 @@ import { settled } from '../e2e/support/open_app.ts';
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import { type Browser, keepsWhatItGets, startWebKit } from './webkit_driver.ts';
 
-const draft = 'Draft Microphone for interviews';
+const draft = 'Draft Interview mic';
 
 async function openAsGuest(browser: Browser, address: string): Promise<void> {
   // A page of the same site, in which the app doesn't run yet.

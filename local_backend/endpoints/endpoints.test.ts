@@ -352,7 +352,7 @@ describe('an item’s page', () => {
     const details = dataOf(await callBackend('getProduct', { body: { Id: 'family-tent-for-6' } }));
     expect(details?.details).toMatchObject({
       name: 'Family tent for 6',
-      secondName: 'خيمة عائلية لـ 6 أشخاص',
+      secondName: 'خيمة لـ 6 أشخاص',
       memberId: 'member-abdulrahman',
     });
     expect(details?.similarItems?.some((item) => item?.productId === 'family-tent-for-6')).toBe(false);

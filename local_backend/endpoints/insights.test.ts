@@ -185,9 +185,7 @@ test('the to-do list names the requests that wait for an answer', async () => {
   backend.callAs('noura');
   const titles = (await asked()).map(({ title }) => title);
   expect(titles).toHaveLength(before + 1);
-  expect(titles).toContain(
-    'Answer (Faisal H), who would like to rent your (Mirrorless camera with two lenses)',
-  );
+  expect(titles).toContain('Answer (Faisal H), who would like to rent your (Lumo R5 camera)');
   dataOf(await answer(orderId, true));
   expect(await asked()).toHaveLength(before);
 });

@@ -45,16 +45,12 @@ test('the demo lender has an item in every status, and only those nobody wants c
 });
 
 test.each<[string, MyProductsFilter, string[]]>([
-  ['a word', { keyword: 'drone' }, ['Camera drone with three batteries']],
-  [
-    'statuses',
-    { itemsStatuses: ['status-freezed', 'status-draft'] },
-    ['Microphone for interviews', 'Camera with a flash'],
-  ],
+  ['a word', { keyword: 'drone' }, ['Camera drone']],
+  ['statuses', { itemsStatuses: ['status-freezed', 'status-draft'] }, ['Interview mic', 'Camera with flash']],
   [
     'prices from the highest on, with a deposit',
     { priceSort: 'desc', hasSecurityDeposit: true, itemsStatuses: ['status-freezed', 'status-ondispute'] },
-    ['Coffee machine', 'Camera with a flash'],
+    ['Coffee machine', 'Camera with flash'],
   ],
   ['nothing that there is', { keyword: 'submarine' }, []],
 ])('the list is narrowed down by %s', async (_by, filter, titles) => {

@@ -17,11 +17,8 @@ import { tagOf } from './tags.ts';
 const rounded = (amount: number) => Math.round(amount / 5) * 5;
 
 export function addItem(store: Store, item: Item): void {
+  const { id } = item;
   const [name, arabicName] = item.name;
-  const id = name
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '');
   const chance = chanceOf(id);
   const lender = people.find((each) => personId(each) === `member-${item.lender}`);
   if (!lender) throw new Error(`Nobody is called "${item.lender}", who lends "${name}".`);

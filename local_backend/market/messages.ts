@@ -42,8 +42,8 @@ const talks: readonly Talk[] = [
     lines: [
       [
         'renter',
-        'Hi Noura, I’d like to photograph my brother’s race. Does the lens fit a camera with a small sensor?',
-        'مرحباً نورة، أود تصوير سباق أخي. هل تناسب العدسة كاميرا بمستشعر صغير؟',
+        'Hi Noura, I’d like to photograph my brother’s race. Does the lens fit a camera with an APS-C sensor?',
+        'مرحباً نورة، أود تصوير سباق أخي. هل تناسب العدسة كاميرا بمستشعر APS-C؟',
       ],
     ],
   },
@@ -57,6 +57,8 @@ const talks: readonly Talk[] = [
         'Good to hear! Let the bulbs cool down before you pack them.',
         'سعيدة بذلك! اترك المصابيح تبرد قبل تغليفها.',
       ],
+      // Messages aren't translated.
+      ['lender', 'رقمي +966 50 123 4567 إن احتجت إلى شيء.', 'رقمي +966 50 123 4567 إن احتجت إلى شيء.'],
     ],
   },
   {

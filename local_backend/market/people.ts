@@ -120,7 +120,8 @@ export const people: readonly Person[] = [
     arabicBiography: 'أم لثلاثة أطفال. هنا تدور الألعاب وعربات الأطفال، والكتب أيضاً.',
     joinedDate: '2024-10-15',
     responseRate: 91,
-    more: { gender: 'Female', maritalStatus: 'Parent' },
+    // She has given her name in Arabic only.
+    more: { firstName: 'لمى', lastName: 'الشهري', gender: 'Female', maritalStatus: 'Parent' },
   },
   {
     name: ['Yousef', 'Al-Mutairi'],
@@ -146,7 +147,7 @@ export const people: readonly Person[] = [
   },
   {
     name: ['Omar', 'Bakhsh'],
-    arabicName: ['عمر', 'بخش'],
+    arabicName: ['Omar', 'Bakhsh'],
     portrait: 'man-4',
     cityId: 'jeddah',
     biography: 'Red Sea every Friday: kayaks, boards and snorkels, with life jackets for everyone.',

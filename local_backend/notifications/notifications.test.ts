@@ -36,7 +36,9 @@ test('each side is told what the other has done, with the buttons that are still
   expect((await offersTo('faisal', orderId))[0]).toEqual(['ConfirmReturn']);
   await callBackend('confirmReturn', { body: { orderId } });
   expect((await offersTo('noura', orderId))[0]).toEqual(['ConfirmReturn']);
-  expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(/^Faisal H has returned your Mirr/);
+  expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(
+    /^\u200E\u2068Faisal H\u2069 has returned your \u2068Lumo/,
+  );
 });
 
 test('a review that is sent again after a lost answer is told once', async () => {
@@ -159,6 +161,8 @@ test('nobody is asked to bring back a chalet', () => {
 
 test.each([
   ['When do I get my money??', 'three working days'],
+  ['I had to cancel. When do I get my money back?', 'refund'],
+  ['ألغيت الطلب، متى يرجع المبلغ لحسابي؟', 'refund'],
   ['ما هو مبلغ التأمين', 'held on your card'],
   ['Good morning', 'Our team'],
   [`Dear team, ${'please listen '.repeat(30)}`, 'Our team'],

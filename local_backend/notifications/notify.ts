@@ -36,9 +36,9 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
   addNotification(store, { memberId: member.id, kind, ...noticeOf(order) });
   if (!member.pushNotifications) return;
   const textIn = (language: 'en' | 'ar') =>
-    noticeText(inLanguage(backend, language), wordsOf(backend, notice, order), order, side).replace(
-      /[()]/g,
-      '',
+    plainText(
+      noticeText(inLanguage(backend, language), wordsOf(backend, notice, order), order, side),
+      language,
     );
   backend.pushes.send({
     memberId: member.id,
@@ -46,6 +46,13 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
     ...pushAbout(backend, order, side, notice.target),
   });
 }
+
+/**
+ * A phone shows a push without emphasis, in the direction of its first letter. Names may be in the other language: each
+ * keeps its own order, and none turns the text round.
+ */
+const plainText = (text: string, language: 'en' | 'ar'): string =>
+  (language === 'ar' ? '\u200F' : '\u200E') + text.replaceAll('(', '\u2068').replaceAll(')', '\u2069');
 
 /** What a notice keeps of the order that it is about. */
 export const noticeOf = (order: Order) => ({ orderId: order.id, orderEnd: askedEndOf(order) });
@@ -73,7 +80,8 @@ export function pushAbout(
   target: NotificationType = 'orderDetails',
 ) {
   const { store } = backend;
-  const request = inLanguage(backend, memberOn(side, order, store)?.languageId === 'ar' ? 'ar' : 'en');
+  const language: 'en' | 'ar' = memberOn(side, order, store)?.languageId === 'ar' ? 'ar' : 'en';
+  const request = inLanguage(backend, language);
   const other = memberOn(oppositeOf(side), order, store);
   const product = store.find(products, order.productId);
   const object = PushPayload.write({
@@ -89,7 +97,7 @@ export function pushAbout(
     ProductImage: request.picture(product?.photos[0]),
     ProductRate: product?.rating,
   });
-  return { target, object };
+  return { language, target, object };
 }
 
 /** Nobody has asked: what is written goes to a device of its own accord. */

@@ -94,7 +94,7 @@ test('once the lender agrees, the order is longer and each part of it keeps its 
 
 test('notices keep the day that they were written with', async () => {
   const orderId = await extended();
-  const wish = `would like to extend the rental of your (Mirrorless camera with two lenses) until ${dayName(4)}`;
+  const wish = `would like to extend the rental of your (Lumo R5 camera) until ${dayName(4)}`;
   expect(await noticeFor('noura', orderId)).toContain(wish);
   dataOf(await answer(orderId, false, true));
   expect(await noticeFor('noura', orderId)).toContain(wish);

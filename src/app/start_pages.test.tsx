@@ -504,7 +504,7 @@ test('a lender whose app was ended hears which of their items renters can’t ha
   for (const id of ['deleted', tripod, camera]) noteOffMarket(id);
   backend.store.update(products, camera, { status: 'draft' });
   await startApp({ token: tokenOf('noura') });
-  await see('(Mirrorless camera with two lenses) stays off the market until you publish it.');
+  await see('(Lumo R5 camera) stays off the market until you publish it.');
   await press('CONTINUE');
   await see('Your item is now unpublished');
   // Once they know, nobody tells them again.

@@ -39,7 +39,7 @@ const isSent = 'Your request has been sent';
 
 test('a request that has expired is sent once more, and paid with another card', async () => {
   const page = await payForExpired();
-  expect(page).toContain(`Camcorder for long events Rental Days FROM ${dayIn(5)} TO ${dayIn(6)} 2 Days`);
+  expect(page).toContain(`Camcorder Rental Days FROM ${dayIn(5)} TO ${dayIn(6)} 2 Days`);
   expect(page).toContain('Security Deposit Amount 300 SAR');
   expect(page).toContain('2 selected days Total 220 SAR');
   await pressAll('Bank Card', '8210', 'RESERVE');
@@ -54,7 +54,7 @@ test('analytics learns what was reserved, from whom, and for how much', async ()
     .poll(() => app.backend.analytics.events('Reserve Button Clicked').at(-1)?.['properties'])
     .toMatchObject({
       user_id: 'Borrower: member-faisal - Lender: member-noura',
-      product_name: 'Camcorder for long events',
+      product_name: 'Camcorder',
       dailyrent_price: 110,
       selling_price: 220,
       purchase_amount: 220,
@@ -65,9 +65,7 @@ test('analytics learns what was reserved, from whom, and for how much', async ()
 test('a renter pays with their wallet after all, and is charged for this alone', async () => {
   await payForExpired();
   await press('Google Pay');
-  expect(inOneLine(await see('This browser plays the wallet.'))).toContain(
-    'Camcorder for long events220 SAR Zumbal220 SAR',
-  );
+  expect(inOneLine(await see('This browser plays the wallet.'))).toContain('Camcorder220 SAR Zumbal220 SAR');
   await press('Cancel');
   // Whoever has left the wallet hasn't said that their card may be charged.
   expect(await see('How would you like to pay?')).toContain('✗\nRESERVE');

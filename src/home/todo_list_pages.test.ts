@@ -19,9 +19,7 @@ async function openList(who: string): Promise<void> {
 
 test('a lender is led to the requests that wait for an answer', async () => {
   await openList('noura');
-  expect(await see('Zoom lens')).toMatch(
-    /Answer\nFaisal H\n, who would like to rent your\nZoom lens 70–200 mm/,
-  );
+  expect(await see('Zoom lens')).toMatch(/Answer\nFaisal H\n, who would like to rent your\nZoom lens 70–200/);
   for (const item of homeToDoList.value ?? []) expect(document.body.innerHTML).toContain(item.startImage);
   rentingFlag.publish(true);
   await press('Zoom lens');

@@ -365,7 +365,7 @@ test('an item is edited off the market, and can always be published again', asyn
   expect(backend.store.find(products, id)).toMatchObject({
     status: 'available',
     name: 'Camera for weddings',
-    arabicName: 'كاميرا بدون مرآة مع عدستين',
+    arabicName: 'كاميرا Lumo R5',
     stepNumber: 10,
     pricePerHour: 35,
   });

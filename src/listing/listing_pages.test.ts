@@ -68,7 +68,7 @@ test('a lender leaves a draft by its buttons alone, and takes along only what th
   await see('Cinema camera set');
   expect(price()).toBe(45);
 
-  await pressAll('Microphone for interviews', 'Price');
+  await pressAll('Interview mic', 'Price');
   expect(valueOf('Per Day')).toBe('45');
   await type('Per Day', '60');
   await pressAll('FINISH', 'SAVE AND EXIT');

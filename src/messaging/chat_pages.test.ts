@@ -247,7 +247,7 @@ test('what can’t be accepted any more is told, and not offered again', async (
   app.backend.store.update(orders, lens, { status: 'cancelled' });
   await press('ACCEPT');
   await seeNotice('This order has changed since then.');
-  await see('Zoom lens 70–200 mm Cancelled');
+  await see('Zoom lens 70–200 Cancelled');
   systemBack();
   await see('My Notifications');
   await expect.poll(offers).toHaveLength(2);

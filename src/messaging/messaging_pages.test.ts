@@ -32,9 +32,7 @@ test('a conversation tells whom it is with, what it is about, and who has writte
   const { orderSummary, messages } = openedChats.value?.[drone] ?? {};
   expect(text()).toMatch(/^\[Back\]\nNoura O\n/);
   expect(text()).toContain(`Expect replies within ${orderSummary?.responseRate} business days`);
-  expect(text()).toContain(
-    `Camera drone with three batteries\nOrder ID: ${orderSummary?.referenceNumber}\n245`,
-  );
+  expect(text()).toContain(`Camera drone\nOrder ID: ${orderSummary?.referenceNumber}\n245`);
   expect(markup()).toContain(orderSummary?.productImage);
   const bubbles = messages?.map((message) =>
     createElement(MessageBubble, { message, writer: 'Noura O', key: message.id }),
@@ -132,7 +130,7 @@ test.each([
   [
     'noura',
     'would like to rent',
-    /^\[Verified\]\n.* 20\d\d\nFaisal H\n.*\nZoom lens 70–200 mm\n.* 3 days, 276 SAR\.\nACCEPT\nREJECT\nPlease answer by .*$/,
+    /^\[Verified\]\n.* 20\d\d\nFaisal H\n.*\nZoom lens 70–200\n.* 3 days, 276 SAR\.\nACCEPT\nREJECT\nPlease answer by .*$/,
   ],
   ['faisal', 'can’t lend you', /\nSIMILAR ITEMS\nOTHER DATES$/],
   ['noura', 'Your ID is', /^\d+ \w+ 20\d\d\nYour ID is\nverified\n/],

@@ -26,9 +26,9 @@ import { products } from '../../local_backend/tables.ts';
 const app = appForTests();
 
 const camera = 'Cinema camera set';
-const drone = 'Camera drone with three batteries';
-const lens = 'Zoom lens 70–200 mm';
-const mirrorless = 'Mirrorless camera with two lenses';
+const drone = 'Camera drone';
+const lens = 'Zoom lens 70–200';
+const lumo = 'Lumo R5 camera';
 
 /** Noura's, in the order in which they stand there. */
 function listed(): string[] {
@@ -53,8 +53,8 @@ test('whoever has listed nothing is told so, and can begin', async () => {
 test('the card of an item tells what it is, what it brings, and how it stands', async () => {
   await app.open('noura', 'MyItemsScreen');
   for (const card of [
-    'Available Mirrorless camera with two lenses Photography Price Per Day 150 SAR Security Deposit 500 SAR Featured Free Delivery [Delete Item]',
-    'Scheduled for rent Camera drone with three batteries Photography Price Per Day 245 SAR Security Deposit 1,000 SAR Featured On rent',
+    'Available Lumo R5 camera Photography Price Per Day 150 SAR Security Deposit 500 SAR Featured Free Delivery [Delete Item]',
+    'Scheduled for rent Camera drone Photography Price Per Day 245 SAR Security Deposit 1,000 SAR Featured On rent',
     'On rent Tablet with a pen Electronics Books & study Price Per Day 50 SAR Security Deposit 400 SAR Free Delivery Available',
   ])
     expect(inOneLine()).toContain(card);
@@ -62,23 +62,23 @@ test('the card of an item tells what it is, what it brings, and how it stands', 
 });
 
 const filters: [chosen: string[], shown: string[]][] = [
-  [['Draft'], ['Microphone for interviews']],
+  [['Draft'], ['Interview mic']],
   [['Scheduled For Rent'], [drone]],
   [
     ['On Rent', 'Low to High'],
     ['Tablet with a pen', 'Pair of studio lights'],
   ],
-  [['Pending Return'], ['Studio microphone for podcasts']],
+  [['Pending Return'], ['Studio microphone']],
   [['On Dispute'], ['Coffee machine']],
-  [['Frozen'], ['Camera with a flash']],
+  [['Frozen'], ['Camera with flash']],
   [
     ['Available', 'High to Low'],
-    [camera, mirrorless, 'Camcorder for long events', lens],
+    [camera, lumo, 'Camcorder', lens],
   ],
   [['Free delivery', 'No'], ['Pair of studio lights']],
   [['On Rent', 'Yes'], ['Tablet with a pen']],
   // A second tap takes a choice back.
-  [['Frozen', 'Yes', 'Low to High', 'Draft', 'Yes', 'Low to High', 'Frozen'], ['Microphone for interviews']],
+  [['Frozen', 'Yes', 'Low to High', 'Draft', 'Yes', 'Low to High', 'Frozen'], ['Interview mic']],
 ];
 
 test('a lender who filters their items sees those that they mean', async () => {
@@ -137,7 +137,7 @@ test.each([
     `Freeze Item from ${dayIn(20)} to ${dayIn(23)} Unfreeze FREEZE MORE DAYS View Past rentals DELETE ITEM EDIT ITEM`,
   ],
   [
-    mirrorless,
+    lumo,
     'Price 35 SAR an hour 150 SAR a day',
     'Item Tags 4K Weddings Retail Price 8,900 SAR Hourly Availability [Schedule]',
     'I will deliver Free delivery Zumbal will deliver 45 SAR for both rides Item location',
@@ -259,7 +259,7 @@ test('a deleted item is gone, even if the list can’t be loaded again', async (
   await pressAll('Delete Item', "YES, I'M SURE");
   await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
   await expect.poll(listed).toContain(camera);
-  expect(listed()).not.toContain('Microphone for interviews');
+  expect(listed()).not.toContain('Interview mic');
 });
 
 test('an item that was deleted on another phone isn’t offered again', async () => {
@@ -283,7 +283,7 @@ test('once the last draft is deleted, there is none to go on with', async () => 
 test('a lender reads at which hours they rent an item out', async () => {
   const schedule = { scheduleType: 'Daily', hasDefaultHours: true };
   app.backend.store.update(products, 'mirrorless-camera-with-two-lenses', schedule);
-  await openItem(mirrorless);
+  await openItem(lumo);
   await see('Your item is available every day of the week. Default working hours (9am to 6pm)');
 });
 
@@ -296,7 +296,7 @@ test('a lender is warned before an item leaves the market to be changed, but not
   await pressAll('EDIT ITEM', "YES, I'M SURE");
   await see('Your item is now unpublished');
 
-  await openItem('Microphone for interviews');
+  await openItem('Interview mic');
   await press('EDIT ITEM');
   await see('Finally!');
 });

@@ -235,7 +235,7 @@ test('a member’s profile can be asked for again, and has the review that was j
   void pushPage('MemberProfilePage', { memberId: 'member-noura' });
   await press('RETRY');
   expect(inOneLine(await see('Available Items'))).toMatch(/^Noura O \[Close\] Noura O/);
-  expect(text()).toContain('✓ [Favorite]\nMirrorless camera');
+  expect(text()).toContain('✓ [Favorite]\nLumo R5 camera');
   const { store } = app.backend;
   const review = store.first(memberReviews, `memberId = 'member-noura'`);
   if (review) store.update(memberReviews, review.id, { review: 'Always on time.' });

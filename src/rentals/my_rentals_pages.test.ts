@@ -36,7 +36,7 @@ test('a lender finds what they lend now, and page by page what they have lent be
 
   await press('Show Past Rentals');
   await see('Past Rentals');
-  await see('Completed Cancelled Rejected Expired Void Expired Camcorder for long events');
+  await see('Completed Cancelled Rejected Expired Void Expired Camcorder');
   const countCards = () => text().split('TOTAL FEES').length - 1;
   expect(countCards()).toBe(10);
   await press('Show More');
@@ -120,7 +120,7 @@ test.each([
 test.each([
   ['rents now', true, false, 'Pending approval Zoom lens'],
   ['lends now', false, false, "You don't have any rent requests yet"],
-  ['has rented', true, true, 'Cancelled Camcorder for long events'],
+  ['has rented', true, true, 'Cancelled Camcorder'],
 ])('what is asked for while the app starts isn’t taken for what the member %s', async (...row) => {
   const [, isRenting, isPast, shown] = row;
   await app.open('faisal', 'MainShell');

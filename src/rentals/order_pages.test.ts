@@ -84,7 +84,7 @@ test.each([
 test('an order that can’t be loaded again offers nothing until it can', async () => {
   app.failNext('GetOrderDetails', { without: 'orderStatusStr' });
   await app.open('faisal', 'OrderDetailsScreen', lens);
-  await see('Zoom lens 70–200 mm Pending approval');
+  await see('Zoom lens 70–200 Pending approval');
   app.failNext('GetOrderDetails', { status: 503 });
   noteChange('orders');
   const old = await see('This order may be out of date.');
@@ -218,7 +218,7 @@ test('a dispute about a damaged item has the photos that its lender has chosen',
 test('whoever rates from a notification is led back there, and nothing that they wrote is lost', async () => {
   await app.open('faisal', 'NotificationsPage');
   await press('RATE THE ITEM');
-  await see('Mirrorless camera with two lenses [Rating] 4.8 How would you rate the item?');
+  await see('Lumo R5 camera [Rating] 4.8 How would you rate the item?');
   await see('Review the item Tell others about your rental experience.');
   await press('NEXT');
   await see('Item Rating Please rate your experience to proceed.');

@@ -42,7 +42,7 @@ test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
     'faisal',
     lens,
     'the order',
-    '[Back] | Zoom lens 70–200 mm | Pending approval | Order ID: # | Al Malqa, Riyadh, Saudi Arabia | 95 SAR/day',
+    '[Back] | Zoom lens 70–200 | Pending approval | Order ID: # | Al Malqa, Riyadh, Saudi Arabia | 95 SAR/day',
     '[Verified] | [Noura O] | Noura O | [Rating] | 4.5 | REPORT | SEND MESSAGE',
     `Rental Days | [Edit: Rental Days] | FROM | ${day(6)} | TO | ${day(8)} | 3 Days`,
     'Pickup Time | [Edit: Pickup Time] | PREFERRED TIME TO RECEIVE THE ITEM | 9:00 AM - 12:00 PM | 12:00 PM - 3:00 PM',
@@ -57,7 +57,7 @@ test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
     'noura',
     lens,
     'the order',
-    '[Back] | Zoom lens 70–200 mm | Pending approval | Order ID: # | 95 SAR/day',
+    '[Back] | Zoom lens 70–200 | Pending approval | Order ID: # | 95 SAR/day',
     '[Verified] | [Faisal H] | Faisal H | [Rating] | 4.8 | REPORT | SEND MESSAGE',
     `Rental Days | FROM | ${day(6)} | TO | ${day(8)} | 3 Days`,
     'Pickup Time | PREFERRED TIME TO RECEIVE THE ITEM | 9:00 AM - 12:00 PM | 12:00 PM - 3:00 PM',
@@ -100,7 +100,7 @@ test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
     'faisal',
     camera,
     'past',
-    '[Back] | Mirrorless camera with two lenses | Completed | Order ID: # | Al Nakheel, Riyadh, Saudi Arabia | 150 SAR/day',
+    '[Back] | Lumo R5 camera | Completed | Order ID: # | Al Nakheel, Riyadh, Saudi Arabia | 150 SAR/day',
     '[Verified] | [Noura O] | Noura O | [Rating] | 4.5',
     `Rental Days | FROM | ${day(-12)} | TO | ${day(-9)} | 4 Days`,
     'Pickup Time | I am flexible with time to | receive and return the item.',
@@ -114,7 +114,7 @@ test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
     'noura',
     camera,
     'earnings',
-    '[Back] | Mirrorless camera with two lenses | Completed | Order ID: # | ✗ | Al Nakheel, Riyadh | 150 SAR/day',
+    '[Back] | Lumo R5 camera | Completed | Order ID: # | ✗ | Al Nakheel, Riyadh | 150 SAR/day',
     '[Verified] | [Faisal H] | Faisal H | [Rating] | 4.8',
     `Rental Days | FROM | ${day(-12)} | TO | ${day(-9)} | 4 Days`,
     'Pickup Time | Borrower is flexible with time to | receive and return the item.',
@@ -251,23 +251,23 @@ test.each<[who: string, list: List, card: string]>([
   [
     'faisal',
     'rents',
-    `Pending return | Studio microphone for podcasts | FROM | ${day(-3)} | TO | ${day(-1)} | TOTAL FEES | 150 SAR | TAKE ACTION`,
+    `Pending return | Studio microphone | FROM | ${day(-3)} | TO | ${day(-1)} | TOTAL FEES | 150 SAR | TAKE ACTION`,
   ],
   [
     'faisal',
     'rents',
     `On rent | Pair of studio lights | FROM | ${day(-2)} | TO | ${day(4)} | TOTAL FEES | 815 SAR | VIEW DETAILS`,
   ],
-  ['faisal', 'has rented', `Cancelled | Camcorder for long events | FROM | ${day(9)} | TO | ${day(10)}`],
+  ['faisal', 'has rented', `Cancelled | Camcorder | FROM | ${day(9)} | TO | ${day(10)}`],
   [
     'faisal',
     'may rent again',
-    `Completed | Mirrorless camera with two lenses | FROM | ${day(-12)} | TO | ${day(-9)} | TOTAL FEES | 600 SAR | VIEW DETAILS`,
+    `Completed | Lumo R5 camera | FROM | ${day(-12)} | TO | ${day(-9)} | TOTAL FEES | 600 SAR | VIEW DETAILS`,
   ],
   [
     'noura',
     'lends',
-    `2 Requests | Zoom lens 70–200 mm | FROM | ${day(6)} | TO | ${day(8)} | TOTAL FEES | 276 SAR | TAKE ACTION`,
+    `2 Requests | Zoom lens 70–200 | FROM | ${day(6)} | TO | ${day(8)} | TOTAL FEES | 276 SAR | TAKE ACTION`,
   ],
   [
     'noura',
@@ -277,7 +277,7 @@ test.each<[who: string, list: List, card: string]>([
   [
     'noura',
     'is asked for',
-    `Pending approval | Zoom lens 70–200 mm | FROM | ${day(7)} | TO | ${day(11)} | TOTAL FEES | 427 SAR | TAKE ACTION`,
+    `Pending approval | Zoom lens 70–200 | FROM | ${day(7)} | TO | ${day(11)} | TOTAL FEES | 427 SAR | TAKE ACTION`,
   ],
 ])('among what %s %s: %s', async (who, list, card) => {
   await openList(who, list);
@@ -287,7 +287,7 @@ test.each<[who: string, list: List, card: string]>([
 
 test.each<[who: string, list: List, item: string, opened: string, given: object]>([
   ['faisal', 'rents', 'Tablet', 'OrderDetailsScreen', { orderId: tablet, rental: { id: tablet } }],
-  ['faisal', 'may rent again', 'Mirrorless', 'PastRentalDetailsScreen', { orderId: camera }],
+  ['faisal', 'may rent again', 'Lumo', 'PastRentalDetailsScreen', { orderId: camera }],
   ['noura', 'lends', 'Zoom lens', 'ItemRequestsScreen', requests],
   ['noura', 'is asked for', 'Zoom lens', 'OrderDetailsScreen', { orderId: lens, rental: { id: lens } }],
 ])('among what %s %s, a tap on "%s" opens %s', async (who, list, item, opened, given) => {
@@ -304,7 +304,7 @@ test('a rental that was tapped in a list is there before its order has come', as
   // The page is there as soon as its order is asked for.
   void pushPage('OrderDetailsScreen', { orderId: lens, rental });
   await expect.poll(() => topRoute()?.name).toBe('OrderDetailsScreen');
-  expect(read()).toContain(`Zoom lens 70–200 mm | Pending approval | Order ID: ${rental?.referenceNumber}`);
+  expect(read()).toContain(`Zoom lens 70–200 | Pending approval | Order ID: ${rental?.referenceNumber}`);
   expect(document.body.innerHTML).toContain(rental?.image);
   await press('Zoom lens');
   expect(topRoute()?.arguments).toEqual({ productId: 'zoom-lens-70-200-mm' });

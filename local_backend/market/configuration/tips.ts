@@ -18,7 +18,7 @@ export const tips: readonly { step: number; texts: readonly Pair[] }[] = [
   {
     step: 2,
     texts: [
-      ['Name the item and its size: "Family tent for 6".', 'اذكر الغرض وحجمه: "خيمة عائلية لـ 6 أشخاص".'],
+      ['Name the item and its size: "Family tent for 6".', 'اذكر الغرض وحجمه: "خيمة لـ 6 أشخاص".'],
       ['Say what comes with it: batteries, cables, a bag.', 'اذكر الملحقات: بطاريات، كابلات، حقيبة.'],
       ['Write in both languages, so that everybody can find it.', 'اكتب باللغتين ليجده الجميع.'],
     ],

@@ -2,10 +2,11 @@ import type { Item } from './item.ts';
 
 export const camping: readonly Item[] = [
   {
-    name: ['Family tent for 6', 'خيمة عائلية لـ 6 أشخاص'],
+    id: 'family-tent-for-6',
+    name: ['Family tent for 6', 'خيمة لـ 6 أشخاص'],
     about: [
       'Two rooms, a porch and a floor that keeps the sand out. Stands in ten minutes, and I’ll show you how. With pegs, a hammer and a lamp for the ceiling. Washed and dried after every trip.',
-      'غرفتان ومدخل مظلل وأرضية تمنع الرمل. تُنصب في عشر دقائق وسأشرح لك الطريقة. مع الأوتاد والمطرقة ومصباح للسقف. تُغسل وتُجفف بعد كل رحلة.',
+      'خيمة عائلية: غرفتان ومدخل مظلل وأرضية تمنع الرمل. تُنصب في عشر دقائق وسأشرح لك الطريقة. مع الأوتاد والمطرقة ومصباح للسقف. تُغسل وتُجفف بعد كل رحلة.',
     ],
     photos: ['tent', 'flashlight'],
     in: 'tents',
@@ -39,6 +40,7 @@ export const camping: readonly Item[] = [
     daysAgo: 58,
   },
   {
+    id: 'igloo-tent-for-3',
     name: ['Igloo tent for 3', 'خيمة قبة لـ 3 أشخاص'],
     about: [
       'Pops up by itself and fits behind a seat. Kept dry, with all its pegs.',
@@ -57,6 +59,7 @@ export const camping: readonly Item[] = [
     keptOnDays: [0, 60],
   },
   {
+    id: 'desert-tent-for-12',
     name: ['Desert tent for 12', 'خيمة بر لـ 12 شخصاً'],
     about: [
       'Thick canvas for the cold nights, with a hole for the stove. Two people put it up in half an hour.',
@@ -75,7 +78,8 @@ export const camping: readonly Item[] = [
     daysAgo: 120,
   },
   {
-    name: ['Beach tent for 2', 'خيمة شاطئ لشخصين'],
+    id: 'beach-tent-for-2',
+    name: ['Beach tent for 2', 'خيمة بحر لشخصين'],
     about: [
       'Shade and a place for a nap, two minutes from bag to beach.',
       'ظل ومكان لقيلولة، دقيقتان من الحقيبة إلى الشاطئ.',
@@ -94,6 +98,7 @@ export const camping: readonly Item[] = [
     daysAgo: 70,
   },
   {
+    id: 'star-telescope',
     name: ['Star telescope', 'تلسكوب فلكي'],
     about: [
       'Saturn’s rings, the craters of the moon, and children who don’t want to go to bed. Easy to set up, with a star map in Arabic and English.',
@@ -112,7 +117,8 @@ export const camping: readonly Item[] = [
     daysAgo: 25,
   },
   {
-    name: ['Kabsa pot for 20', 'قدر كبسة لـ 20 شخصاً'],
+    id: 'kabsa-pot-for-20',
+    name: ['Kabsa pot for 20', 'قدر كبسة لـ 20 ضيفاً'],
     about: [
       'Heavy bottom, nothing burns. Comes with a ladle and a stand for the fire. My mother’s recipe is free.',
       'قاعدة سميكة فلا يحترق شيء. مع مغرفة وحامل للنار، ووصفة أمي مجاناً.',
@@ -131,13 +137,11 @@ export const camping: readonly Item[] = [
     daysAgo: 73,
   },
   {
-    name: [
-      'Gas grill with stand, side tables and a full set of tongs',
-      'شواية غاز مع حامل وطاولات جانبية وغطاء وملاقط',
-    ],
+    id: 'gas-grill-with-stand-side-tables-and-a-full-set-of-tongs',
+    name: ['Barq 600 gas grill', 'شواية غاز Barq 600 مع طاولات جانبية'],
     about: [
-      'A professional grill for big feasts: sixty skewers at once. We bring it with a truck and set it up.',
-      'شواية احترافية للولائم الكبيرة: ستون سيخاً في المرة الواحدة. نوصلها بالشاحنة ونركبها.',
+      'A professional grill for big feasts: sixty skewers at once. With a stand, two side tables and a full set of tongs. We bring it with a truck and set it up.',
+      'شواية احترافية للولائم الكبيرة: ستون سيخاً في المرة الواحدة. مع حامل وطاولتين جانبيتين وطقم ملاقط كامل. نوصلها بالشاحنة ونركبها.',
     ],
     photos: [],
     in: 'camp-cooking',
@@ -150,6 +154,7 @@ export const camping: readonly Item[] = [
     daysAgo: 4,
   },
   {
+    id: 'hiking-set',
     name: ['Hiking set', 'طقم هايكنج'],
     about: [
       'A 60-litre backpack, boots (tell me your size, 38 to 46), a water bag and poles. Everything for Jabal Shada or the Edge of the World.',
@@ -167,6 +172,7 @@ export const camping: readonly Item[] = [
     daysAgo: 44,
   },
   {
+    id: 'camp-flashlight',
     name: ['Camp flashlight', 'كشاف تخييم'],
     about: [
       'Lights the way for 300 metres and charges phones too.',
@@ -184,6 +190,7 @@ export const camping: readonly Item[] = [
     daysAgo: 130,
   },
   {
+    id: 'charcoal-grill',
     name: ['Charcoal grill', 'شواية فحم'],
     about: [
       'Folds flat, feeds ten. A bag of charcoal is included.',
@@ -200,6 +207,7 @@ export const camping: readonly Item[] = [
     daysAgo: 101,
   },
   {
+    id: 'cool-box-50-litres',
     name: ['Cool box, 50 litres', 'حافظة تبريد 50 لتراً'],
     about: [
       'Keeps ice for three days, also in July. With wheels for the beach.',
@@ -218,8 +226,12 @@ export const camping: readonly Item[] = [
     daysAgo: 60,
   },
   {
-    name: ['Camping chairs, set of 4', 'طقم 4 كراسي رحلات'],
-    about: ['Light, with cup holders and bags to carry them.', 'خفيفة مع حامل أكواب وحقائب للحمل.'],
+    id: 'camping-chairs-set-of-4',
+    name: ['Camping chairs', 'طقم 4 كراسي رحلات'],
+    about: [
+      'A set of four, light, with cup holders and bags to carry them.',
+      'خفيفة مع حامل أكواب وحقائب للحمل.',
+    ],
     photos: ['camp-chair'],
     in: 'tents',
     lender: 'abdulrahman',
@@ -232,6 +244,7 @@ export const camping: readonly Item[] = [
     daysAgo: 88,
   },
   {
+    id: 'beach-umbrella',
     name: ['Beach umbrella', 'مظلة شاطئ'],
     about: [
       'Two metres of shade and a screw for the sand, so that the wind can’t take it.',
@@ -249,7 +262,8 @@ export const camping: readonly Item[] = [
     daysAgo: 35,
   },
   {
-    name: ['Fishing rod with tackle', 'صنارة صيد مع العدة'],
+    id: 'fishing-rod-with-tackle',
+    name: ['Fishing rod', 'صنارة صيد مع العدة'],
     about: [
       'For the corniche and the boat. Hooks and line included, patience not.',
       'للكورنيش والقارب. الخيط والسنانير معها، أما الصبر فعليك.',
@@ -267,7 +281,8 @@ export const camping: readonly Item[] = [
     daysAgo: 77,
   },
   {
-    name: ['Picnic basket for 4', 'سلة نزهات لـ 4 أشخاص'],
+    id: 'picnic-basket-for-4',
+    name: ['Picnic basket for 4', 'سلة نزهات لأربعة'],
     about: [
       'Plates, cups, cutlery and a blanket. Just add the food.',
       'صحون وأكواب وملاعق وبطانية. لا ينقصها سوى الطعام.',

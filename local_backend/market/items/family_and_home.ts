@@ -2,6 +2,7 @@ import type { Item } from './item.ts';
 
 export const familyAndHome: readonly Item[] = [
   {
+    id: 'stroller-for-travel',
     name: ['Stroller for travel', 'عربة أطفال للسفر'],
     about: [
       'Folds with one hand and goes into the cabin of every plane. From birth to four years. The cover is washed each time.',
@@ -21,6 +22,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 27,
   },
   {
+    id: 'garden-slide',
     name: ['Garden slide', 'زحليقة للحديقة'],
     about: [
       'For children from two to eight. Stands on grass, sand or carpet.',
@@ -37,6 +39,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 41,
   },
   {
+    id: 'carousel-horse',
     name: ['Carousel horse', 'حصان دوّار'],
     about: [
       'Goes up and down, plays three songs, makes everybody smile. One child at a time, up to 40 kg.',
@@ -56,6 +59,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 10,
   },
   {
+    id: 'giant-teddy-bear',
     name: ['Giant teddy bear', 'دب محشو كبير'],
     about: ['1.6 metres of friend, for photos and surprises.', 'صديق بطول 1.6 متر للصور والمفاجآت.'],
     photos: ['teddy-bear'],
@@ -69,7 +73,8 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 133,
   },
   {
-    name: ['Lounge set for guests with a lamp', 'طقم جلوس للضيوف مع مصباح'],
+    id: 'lounge-set-for-guests-with-a-lamp',
+    name: ['Guest lounge set', 'طقم جلوس للضيوف'],
     about: [
       'Seats eight in the garden or at home: two sofas, a table and a lamp. We bring it up to the third floor.',
       'يتسع لثمانية في الحديقة أو البيت: كنبتان وطاولة ومصباح. نوصله حتى الدور الثالث.',
@@ -88,8 +93,12 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 3,
   },
   {
-    name: ['Folding tables, set of 5', 'طقم 5 طاولات قابلة للطي'],
-    about: ['Each for eight guests, with white covers.', 'كل طاولة لثمانية ضيوف مع مفارش بيضاء.'],
+    id: 'folding-tables-set-of-5',
+    name: ['Folding tables', 'طاولات قابلة للطي'],
+    about: [
+      'Five tables, each for eight guests, with white covers.',
+      'خمس طاولات، كل منها لثمانية ضيوف، مع مفارش بيضاء.',
+    ],
     photos: ['table'],
     in: ['furniture', 'decoration'],
     lender: 'hessa',
@@ -102,6 +111,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 100,
   },
   {
+    id: 'guest-bed',
     name: ['Guest bed', 'سرير ضيوف'],
     about: [
       'Real mattress, folds into a corner. Linen included.',
@@ -119,10 +129,11 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 128,
   },
   {
-    name: ['Majlis carpets, 30 square metres', 'سجاد مجلس 30 متراً مربعاً'],
+    id: 'majlis-carpets-30-square-metres',
+    name: ['Majlis carpets', 'سجاد مجلس'],
     about: [
-      'Red and black, like in my grandfather’s tent. With cushions for twenty guests.',
-      'أحمر وأسود كما في خيمة جدي. مع مساند لعشرين ضيفاً.',
+      'Thirty square metres in red and black, like in my grandfather’s tent. With cushions for twenty guests.',
+      'ثلاثون متراً مربعاً بالأحمر والأسود كما في خيمة جدي. مع مساند لعشرين ضيفاً.',
     ],
     photos: ['carpet'],
     in: ['furniture', 'tents'],
@@ -136,6 +147,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 71,
   },
   {
+    id: 'oil-heater',
     name: ['Oil heater', 'دفاية زيت'],
     about: ['Warms a bedroom without noise. Turns itself off.', 'تدفئ غرفة نوم بلا صوت، وتنطفئ وحدها.'],
     photos: ['heater'],
@@ -151,9 +163,10 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 23,
   },
   {
-    name: ['Vacuum cleaner for sofas and carpets', 'مكنسة للكنب والسجاد'],
+    id: 'vacuum-cleaner-for-sofas-and-carpets',
+    name: ['Carpet cleaner', 'مكنسة كنب وسجاد'],
     about: [
-      'Washes with water and takes it out again. One bottle of soap is included.',
+      'For sofas too: it washes with water and takes it out again. One bottle of soap is included.',
       'تغسل بالماء ثم تشفطه. قارورة صابون معها.',
     ],
     photos: ['vacuum'],
@@ -169,7 +182,8 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 34,
   },
   {
-    name: ['Arabic coffee set for 50', 'طقم قهوة عربية لـ 50 شخصاً'],
+    id: 'arabic-coffee-set-for-50',
+    name: ['Arabic coffee set', 'طقم قهوة عربية'],
     about: [
       'Six dallahs, fifty cups, trays and a warmer. Polished before every feast.',
       'ست دلال وخمسون فنجاناً وصوانٍ وسخان. تُلمع قبل كل مناسبة.',
@@ -196,6 +210,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 82,
   },
   {
+    id: 'coffee-machine',
     name: ['Coffee machine', 'آلة قهوة'],
     about: [
       'Espresso, cappuccino and latte at one touch. A kilo of beans is included.',
@@ -213,6 +228,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 29,
   },
   {
+    id: 'stand-mixer',
     name: ['Stand mixer', 'عجانة'],
     about: [
       'Kneads three kilos of dough for Eid. Whisk, hook and bowl are dishwasher-safe.',
@@ -229,7 +245,8 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 87,
   },
   {
-    name: ['Dinner set for 24', 'طقم سفرة لـ 24 شخصاً'],
+    id: 'dinner-set-for-24',
+    name: ['Dinner set for 24', 'طقم سفرة لـ 24 ضيفاً'],
     about: [
       'White plates, glasses and cutlery in three boxes. Bring it back unwashed: we do that.',
       'صحون بيضاء وأكواب وملاعق في ثلاثة صناديق. أعده دون غسيل، فهذا علينا.',
@@ -247,6 +264,7 @@ export const familyAndHome: readonly Item[] = [
     daysAgo: 56,
   },
   {
+    id: 'set-of-3-suitcases',
     name: ['Set of 3 suitcases', 'طقم 3 حقائب سفر'],
     about: [
       'Large, medium and cabin size, with locks. Light: 2 to 4 kg each.',

@@ -2,10 +2,11 @@ import type { Item } from './item.ts';
 
 export const fashion: readonly Item[] = [
   {
-    name: ['Evening dress in emerald green', 'فستان سهرة أخضر زمردي'],
+    id: 'evening-dress-in-emerald-green',
+    name: ['Evening dress', 'فستان سهرة'],
     about: [
-      'Silk, floor length, sizes 36 to 40. Come and try it on in Khobar, or let me send two sizes. Cleaning is included; please don’t wash it yourself.',
-      'حرير وطويل حتى الأرض بمقاسات 36 إلى 40. جربيه لدي في الخبر أو أرسل لك مقاسين. التنظيف مشمول، فلا تغسليه بنفسك.',
+      'Emerald green silk, floor length, sizes 36 to 40. Come and try it on in Khobar, or let me send two sizes. Cleaning is included; please don’t wash it yourself.',
+      'حرير أخضر زمردي، طويل حتى الأرض بمقاسات 36 إلى 40. جربيه لدي في الخبر أو أرسل لك مقاسين. التنظيف مشمول، فلا تغسليه بنفسك.',
     ],
     photos: ['evening-dress', 'heels'],
     in: 'dresses',
@@ -30,10 +31,11 @@ export const fashion: readonly Item[] = [
     daysAgo: 14,
   },
   {
-    name: ['Wedding dress with a long train', 'فستان زفاف بذيل طويل'],
+    id: 'wedding-dress-with-a-long-train',
+    name: ['Wedding dress', 'فستان زفاف'],
     about: [
-      'Lace from Lyon, worn three times. We adjust it to you in a first meeting.',
-      'دانتيل فرنسي ولُبس ثلاث مرات. نضبطه على مقاسك في اللقاء الأول.',
+      'Lace from Lyon with a long train, worn three times. We adjust it to you in a first meeting.',
+      'دانتيل فرنسي بذيل طويل، لُبس ثلاث مرات. نضبطه على مقاسك في اللقاء الأول.',
     ],
     photos: ['wedding-dress', 'tiara'],
     in: 'dresses',
@@ -48,6 +50,7 @@ export const fashion: readonly Item[] = [
     daysAgo: 76,
   },
   {
+    id: 'bisht-for-the-groom',
     name: ['Bisht for the groom', 'بشت للعريس'],
     about: [
       'Black with gold, sewn by hand in Al-Ahsa. Lengths 56 to 62.',
@@ -66,6 +69,7 @@ export const fashion: readonly Item[] = [
     daysAgo: 37,
   },
   {
+    id: 'dark-blue-suit',
     name: ['Dark blue suit', 'بدلة رسمية كحلية'],
     about: [
       'For interviews and weddings. Sizes 48 to 54, with shirt and tie.',
@@ -83,10 +87,11 @@ export const fashion: readonly Item[] = [
     daysAgo: 108,
   },
   {
-    name: ['Winter coats for the family', 'معاطف شتوية للعائلة'],
+    id: 'winter-coats-for-the-family',
+    name: ['Family winter coats', 'معاطف شتوية'],
     about: [
-      'For the trip to the snow: two large, two small. With gloves.',
-      'لرحلة الثلج: اثنان كبيران واثنان صغيران مع القفازات.',
+      'For a family’s trip to the snow: two large, two small. With gloves.',
+      'لرحلة العائلة إلى الثلج: اثنان كبيران واثنان صغيران مع القفازات.',
     ],
     photos: ['coat'],
     in: ['menswear', 'luggage'],
@@ -99,6 +104,7 @@ export const fashion: readonly Item[] = [
     daysAgo: 65,
   },
   {
+    id: 'evening-clutch',
     name: ['Evening clutch', 'كلاتش سهرة'],
     about: ['Small, golden, and your phone fits.', 'صغير وذهبي ويتسع لجوالك.'],
     photos: ['clutch'],
@@ -114,9 +120,10 @@ export const fashion: readonly Item[] = [
     daysAgo: 50,
   },
   {
-    name: ['Graduation gown and cap', 'عباءة وقبعة تخرج'],
+    id: 'graduation-gown-and-cap',
+    name: ['Graduation gown', 'عباءة وقبعة تخرج'],
     about: [
-      'All sizes, also for groups. Ironed, with a hanger.',
+      'With its cap, in all sizes, also for groups. Ironed, with a hanger.',
       'جميع المقاسات وللمجموعات أيضاً. مكوية مع شماعة.',
     ],
     photos: ['graduation-gown'],

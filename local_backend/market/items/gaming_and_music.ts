@@ -2,10 +2,11 @@ import type { Item } from './item.ts';
 
 export const gamingAndMusic: readonly Item[] = [
   {
-    name: ['Game console with two controllers', 'جهاز ألعاب مع يدّي تحكم'],
+    id: 'game-console-with-two-controllers',
+    name: ['Game console', 'جهاز ألعاب'],
     about: [
-      'Five games are installed: football, racing, two adventures and one for the whole family. Connects to every television. I delete the saved games after each rental.',
-      'خمس ألعاب جاهزة: كرة قدم وسباق ومغامرتان ولعبة للعائلة كلها. يتصل بأي تلفاز. أحذف الألعاب المحفوظة بعد كل إيجار.',
+      'With two controllers. Five games are installed: football, racing, two adventures and one for the whole family. Connects to every television. I delete the saved games after each rental.',
+      'مع يدّي تحكم وخمس ألعاب جاهزة: كرة قدم وسباق ومغامرتان ولعبة للعائلة كلها. يتصل بأي تلفاز. أحذف الألعاب المحفوظة بعد كل إيجار.',
     ],
     photos: ['game-console', 'game-controller'],
     in: 'consoles',
@@ -31,10 +32,11 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 28,
   },
   {
-    name: ['VR headset', 'نظارة واقع افتراضي'],
+    id: 'vr-headset',
+    name: ['VR headset', 'نظارة VR'],
     about: [
       'Without cables, with thirty games. Needs two metres of free floor and an aunt who films you.',
-      'بدون أسلاك ومع ثلاثين لعبة. تحتاج إلى مترين من المساحة وخالة تصورك.',
+      'نظارة واقع افتراضي بدون أسلاك ومع ثلاثين لعبة. تحتاج إلى مترين من المساحة وخالة تصورك.',
     ],
     photos: ['vr-headset'],
     in: 'consoles',
@@ -50,7 +52,8 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 5,
   },
   {
-    name: ['Extra game controller', 'يد تحكم إضافية'],
+    id: 'extra-game-controller',
+    name: ['Game controller', 'يد تحكم إضافية'],
     about: ['For players three and four. Charged, with a cable.', 'للاعب الثالث والرابع. مشحونة مع الكابل.'],
     photos: ['game-controller'],
     in: 'consoles',
@@ -64,7 +67,8 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 90,
   },
   {
-    name: ['Arcade stick for two', 'عصا ألعاب لشخصين'],
+    id: 'arcade-stick-for-two',
+    name: ['Arcade stick for 2', 'عصا ألعاب لشخصين'],
     about: [
       'The games of our childhood, 800 of them. Plug it in and play.',
       'ألعاب طفولتنا، 800 لعبة. صلها بالتلفاز والعب.',
@@ -80,7 +84,8 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 63,
   },
   {
-    name: ['Gaming computer with a screen', 'كمبيوتر ألعاب مع شاشة'],
+    id: 'gaming-computer-with-a-screen',
+    name: ['Gaming computer', 'كمبيوتر ألعاب'],
     about: [
       'For tournaments and heavy work: 32 GB, fast graphics, a 27-inch screen at 165 Hz, keyboard and mouse.',
       'للبطولات والأعمال الثقيلة: ذاكرة 32 جيجابايت وبطاقة رسومات سريعة وشاشة 27 بوصة بتردد 165 هرتز مع لوحة مفاتيح وفأرة.',
@@ -97,7 +102,8 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 36,
   },
   {
-    name: ['Box of ten board games', 'صندوق من عشر ألعاب طاولة'],
+    id: 'box-of-ten-board-games',
+    name: ['Ten board games', 'عشر ألعاب طاولة'],
     about: [
       'For two to eight players, rules in Arabic. Complete: I count the pieces.',
       'من لاعبين إلى ثمانية، والقواعد بالعربية. كاملة، فأنا أعد القطع.',
@@ -113,9 +119,10 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 80,
   },
   {
-    name: ['Billiard table for the garden', 'طاولة بلياردو للحديقة'],
+    id: 'billiard-table-for-the-garden',
+    name: ['Billiard table', 'طاولة بلياردو للحديقة'],
     about: [
-      'Full set with four cues, chalk and a cover for the night. Needs a level floor of 4 × 3 metres.',
+      'For the garden: full set with four cues, chalk and a cover for the night. Needs a level floor of 4 × 3 metres.',
       'طقم كامل مع أربع عصي وطباشير وغطاء لليل. تحتاج إلى أرض مستوية 4 × 3 أمتار.',
     ],
     photos: ['billiards'],
@@ -131,10 +138,11 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 55,
   },
   {
-    name: ['Electric guitar with amplifier', 'جيتار كهربائي مع مكبر'],
+    id: 'electric-guitar-with-amplifier',
+    name: ['Electric guitar', 'جيتار كهربائي مع مكبر'],
     about: [
-      'Red, loud and easy to play. With a strap, picks and a cable; headphones on request.',
-      'أحمر وعالي الصوت وسهل العزف. مع حزام وريش وكابل، والسماعات عند الطلب.',
+      'Red, loud and easy to play. With an amplifier, a strap, picks and a cable; headphones on request.',
+      'أحمر وعالي الصوت وسهل العزف. مع مكبر وحزام وريش وكابل، والسماعات عند الطلب.',
     ],
     photos: ['electric-guitar'],
     in: 'strings',
@@ -149,7 +157,8 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 42,
   },
   {
-    name: ['Oud from Damascus', 'عود دمشقي'],
+    id: 'oud-from-damascus',
+    name: ['Damascus oud', 'عود دمشقي'],
     about: [
       'Walnut, made by hand in 1998, with a warm voice. For evenings at home and for students.',
       'من خشب الجوز وصُنع يدوياً عام 1998 بصوت دافئ. لسهرات البيت وللطلاب.',
@@ -175,6 +184,7 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 17,
   },
   {
+    id: 'violin-for-beginners',
     name: ['Violin for beginners', 'كمان للمبتدئين'],
     about: [
       'Sizes 1/2, 3/4 and 4/4, with bow and case. Try it for a month before you buy one.',
@@ -193,6 +203,7 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 125,
   },
   {
+    id: 'tabla-drum',
     name: ['Tabla drum', 'طبلة'],
     about: [
       'Real skin, tuned for singing along. Weddings love it.',
@@ -210,6 +221,7 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 97,
   },
   {
+    id: 'digital-piano',
     name: ['Digital piano', 'بيانو رقمي'],
     about: [
       '88 weighted keys, a bench and a stand. Plays quietly with headphones.',
@@ -228,10 +240,11 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 33,
   },
   {
-    name: ['Party speaker with lights', 'سماعة حفلات بإضاءة'],
+    id: 'party-speaker-with-lights',
+    name: ['Party speaker', 'سماعة حفلات'],
     about: [
-      'Twelve hours with one charge, loud enough for a rest house. Two microphones are in the box.',
-      'اثنتا عشرة ساعة بشحنة واحدة، وصوتها يكفي استراحة كاملة. معها ميكروفونان.',
+      'Music and lights for twelve hours with one charge, loud enough for a rest house. Two microphones are in the box.',
+      'موسيقى وإضاءة لاثنتي عشرة ساعة بشحنة واحدة، وصوتها يكفي استراحة كاملة. معها ميكروفونان.',
     ],
     photos: ['speaker', 'microphone'],
     in: ['sound', 'party-fun'],
@@ -248,10 +261,11 @@ export const gamingAndMusic: readonly Item[] = [
     daysAgo: 11,
   },
   {
-    name: ['Studio microphone for podcasts', 'ميكروفون استوديو للبودكاست'],
+    id: 'studio-microphone-for-podcasts',
+    name: ['Studio microphone', 'ميكروفون بودكاست'],
     about: [
-      'Sounds like radio. With an arm for the table and a filter; plugs into any computer.',
-      'صوت كأنه إذاعة. مع ذراع للطاولة وفلتر، ويتصل بأي كمبيوتر.',
+      'Your podcast will sound like radio. With an arm for the table and a filter; plugs into any computer.',
+      'يمنح البودكاست صوتاً إذاعياً. مع ذراع للطاولة وفلتر، ويتصل بأي كمبيوتر.',
     ],
     photos: ['studio-microphone'],
     in: 'sound',

@@ -2,6 +2,9 @@ type Pair = readonly [english: string, arabic: string];
 
 /** An item of the market. Only what makes it special is written down; `fill.ts` derives the rest. */
 export interface Item {
+  /** Stays when the name changes: orders and links go by it. */
+  readonly id: string;
+  /** Fits on a card; whatever else there is to say stands in `about`. */
   readonly name: Pair;
   readonly about: Pair;
   /** Keys of the objects on its photos, the cover first. None: an item without photos. */

@@ -2,9 +2,10 @@ import type { Item } from './item.ts';
 
 export const parties: readonly Item[] = [
   {
-    name: ['Birthday set for 20 children', 'طقم عيد ميلاد لـ 20 طفلاً'],
+    id: 'birthday-set-for-20-children',
+    name: ['Birthday set for 20', 'طقم ميلاد لـ 20 طفلاً'],
     about: [
-      'Table covers, cups, plates, garlands and a banner with the name of your child. You choose the colours: ocean, garden or space. Everything comes in one box, sorted by table, with a note that says what goes where.',
+      'Everything for twenty children: table covers, cups, plates, garlands and a banner with the name of your child. You choose the colours: ocean, garden or space. Everything comes in one box, sorted by table, with a note that says what goes where.',
       'مفارش وأكواب وصحون وزينة ولافتة باسم طفلك. تختار اللون: بحر أو حديقة أو فضاء. كل شيء في صندوق واحد مرتب حسب الطاولات مع ورقة توضح الأماكن.',
     ],
     photos: ['party-set', 'balloons', 'cake-stand'],
@@ -30,7 +31,8 @@ export const parties: readonly Item[] = [
     daysAgo: 21,
   },
   {
-    name: ['Balloon arch with a pump', 'قوس بالونات مع منفاخ'],
+    id: 'balloon-arch-with-a-pump',
+    name: ['Balloon arch', 'قوس بالونات'],
     about: [
       'A frame, a hundred balloons and an electric pump. Up in an hour with two people.',
       'إطار ومئة بالون ومنفاخ كهربائي. يُركب في ساعة بمساعدة شخصين.',
@@ -47,10 +49,11 @@ export const parties: readonly Item[] = [
     daysAgo: 54,
   },
   {
-    name: ['Cake stand with candles', 'حامل كيك مع الشموع'],
+    id: 'cake-stand-with-candles',
+    name: ['Cake stand', 'حامل كيك'],
     about: [
-      'Three levels, white, for cakes up to ten kilos.',
-      'ثلاث طبقات باللون الأبيض، للكيك حتى عشرة كيلوغرامات.',
+      'Three levels, white, for cakes up to ten kilos. The candles are included.',
+      'ثلاث طبقات باللون الأبيض، للكيك حتى عشرة كيلوغرامات. والشموع معه.',
     ],
     photos: ['cake-stand'],
     in: ['decoration', 'tableware'],
@@ -64,10 +67,11 @@ export const parties: readonly Item[] = [
     daysAgo: 110,
   },
   {
-    name: ['Disco ball with a spotlight', 'كرة ديسكو مع كشاف'],
+    id: 'disco-ball-with-a-spotlight',
+    name: ['Disco ball', 'كرة ديسكو'],
     about: [
-      'Turns by itself and fills a room of 60 square metres with stars.',
-      'تدور وحدها وتملأ غرفة بمساحة 60 متراً بالنجوم.',
+      'Turns by itself in its spotlight and fills a room of 60 square metres with stars.',
+      'تدور وحدها أمام كشافها وتملأ غرفة بمساحة 60 متراً بالنجوم.',
     ],
     photos: ['disco-ball'],
     in: ['decoration', 'party-fun'],
@@ -80,10 +84,11 @@ export const parties: readonly Item[] = [
     daysAgo: 70,
   },
   {
-    name: ['Ramadan lanterns, set of 8', 'طقم 8 فوانيس رمضانية'],
+    id: 'ramadan-lanterns-set-of-8',
+    name: ['Ramadan lanterns', 'فوانيس رمضانية'],
     about: [
-      'Brass and coloured glass, from small to one metre high. With lights that need no socket.',
-      'نحاس وزجاج ملون، من الصغير حتى متر واحد. مع إضاءة لا تحتاج إلى مقبس.',
+      'Eight of them, in brass and coloured glass, from small to one metre high. With lights that need no socket.',
+      'ثمانية فوانيس من النحاس والزجاج الملون، من الصغير حتى متر واحد. مع إضاءة لا تحتاج إلى مقبس.',
     ],
     photos: ['lantern'],
     in: 'decoration',
@@ -98,6 +103,7 @@ export const parties: readonly Item[] = [
     daysAgo: 300,
   },
   {
+    id: 'popcorn-stand',
     name: ['Popcorn stand', 'ركن فشار'],
     about: [
       'Makes a bag every minute. Corn, salt and a hundred bags are included.',
@@ -117,6 +123,7 @@ export const parties: readonly Item[] = [
     daysAgo: 6,
   },
   {
+    id: 'ice-cream-stand',
     name: ['Ice cream stand', 'ركن آيس كريم'],
     about: [
       'Two flavours for sixty guests. Someone comes along to fill the cones.',
@@ -135,6 +142,7 @@ export const parties: readonly Item[] = [
     daysAgo: 15,
   },
   {
+    id: 'chocolate-fondue',
     name: ['Chocolate fondue', 'فوندو شوكولاتة'],
     about: [
       'For eight people and a lot of strawberries. The pot goes into the dishwasher.',
@@ -151,10 +159,11 @@ export const parties: readonly Item[] = [
     daysAgo: 47,
   },
   {
-    name: ['Party tent, 6 × 12 metres', 'خيمة حفلات 6 × 12 متراً'],
+    id: 'party-tent-6-12-metres',
+    name: ['Party tent', 'خيمة حفلات'],
     about: [
-      'White roof, clear walls, carpet and two air coolers. We put it up the day before and take it down the day after.',
-      'سقف أبيض وجدران شفافة وسجاد ومكيفان صحراويان. ننصبها قبل يوم ونفكها بعد يوم.',
+      'Six by twelve metres: white roof, clear walls, carpet and two air coolers. We put it up the day before and take it down the day after.',
+      'بمساحة 6 × 12 متراً: سقف أبيض وجدران شفافة وسجاد ومكيفان صحراويان. ننصبها قبل يوم ونفكها بعد يوم.',
     ],
     photos: ['party-tent'],
     in: 'party-fun',
@@ -169,7 +178,8 @@ export const parties: readonly Item[] = [
     daysAgo: 39,
   },
   {
-    name: ['Magic set with lessons', 'طقم ألعاب خفة مع شرح'],
+    id: 'magic-set-with-lessons',
+    name: ['Magic set', 'طقم ألعاب خفة'],
     about: [
       'Twelve tricks with videos that explain them. From seven years.',
       'اثنتا عشرة خدعة مع مقاطع تشرحها. من عمر سبع سنوات.',

@@ -2,10 +2,11 @@ import type { Item } from './item.ts';
 
 export const photography: readonly Item[] = [
   {
-    name: ['Mirrorless camera with two lenses', 'كاميرا بدون مرآة مع عدستين'],
+    id: 'mirrorless-camera-with-two-lenses',
+    name: ['Lumo R5 camera', 'كاميرا Lumo R5'],
     about: [
-      'A light camera for travel, weddings and short films. Comes with a 24–70 mm and a 50 mm lens, two batteries, a charger and a padded bag. Cleaned and tested before every rental. I am happy to show you the basics when you pick it up, and you can call me if something is unclear on the day. The memory card is empty when you get it; please copy your pictures before you bring it back, since I format the card. It records 4K for about 90 minutes with one battery.',
-      'كاميرا خفيفة للسفر والأعراس والأفلام القصيرة. تأتي مع عدسة \u200E24–70 مم وعدسة 50 مم وبطاريتين وشاحن وحقيبة مبطنة. تُنظف وتُختبر قبل كل إيجار. يسعدني أن أشرح لك الأساسيات عند الاستلام، ويمكنك الاتصال بي إن احتجت مساعدة في يوم التصوير. بطاقة الذاكرة فارغة عند التسليم، فانسخ صورك قبل الإعادة لأنني أمسحها. تصور بدقة 4K لنحو 90 دقيقة بالبطارية الواحدة.',
+      'A light mirrorless camera for travel, weddings and short films. Comes with a 24–70 mm and a 50 mm lens, two batteries, a charger and a padded bag. Cleaned and tested before every rental. I am happy to show you the basics when you pick it up, and you can call me if something is unclear on the day. The memory card is empty when you get it; please copy your pictures before you bring it back, since I format the card. It records 4K for about 90 minutes with one battery.',
+      'كاميرا خفيفة بدون مرآة للسفر والأعراس والأفلام القصيرة. تأتي مع عدسة \u200E24–70 مم وعدسة 50 مم وبطاريتين وشاحن وحقيبة مبطنة. تُنظف وتُختبر قبل كل إيجار. يسعدني أن أشرح لك الأساسيات عند الاستلام، ويمكنك الاتصال بي إن احتجت مساعدة في يوم التصوير. بطاقة الذاكرة فارغة عند التسليم، فانسخ صورك قبل الإعادة لأنني أمسحها. تصور بدقة 4K لنحو 90 دقيقة بالبطارية الواحدة.',
     ],
     photos: ['camera', 'lens'],
     in: 'cameras',
@@ -49,10 +50,11 @@ export const photography: readonly Item[] = [
     daysAgo: 49,
   },
   {
-    name: ['Camera drone with three batteries', 'طائرة درون للتصوير مع ثلاث بطاريات'],
+    id: 'camera-drone-with-three-batteries',
+    name: ['Camera drone', 'طائرة درون للتصوير'],
     about: [
-      'Films in 4K and flies for half an hour with each battery. Small enough for a backpack. You need the flying permit yourself; I can tell you how to get it.',
-      'تصور بدقة 4K وتطير نصف ساعة بكل بطارية، وتتسع لها حقيبة الظهر. تصريح الطيران عليك، ويمكنني أن أشرح لك كيف تحصل عليه.',
+      'Films in 4K and flies for half an hour with each of its three batteries. Small enough for a backpack. You need the flying permit yourself; I can tell you how to get it.',
+      'تصور بدقة 4K وتطير نصف ساعة بكل واحدة من بطارياتها الثلاث، وتتسع لها حقيبة الظهر. تصريح الطيران عليك، ويمكنني أن أشرح لك كيف تحصل عليه.',
     ],
     photos: ['drone'],
     in: 'cameras',
@@ -68,10 +70,11 @@ export const photography: readonly Item[] = [
     daysAgo: 31,
   },
   {
-    name: ['Instant camera with flash', 'كاميرا فورية مع فلاش'],
+    id: 'instant-camera-with-flash',
+    name: ['Instant camera', 'كاميرا فورية'],
     about: [
-      'Prints each photo at once: the guest book of every good party. Twenty films are included, more cost 5 SAR each.',
-      'تطبع كل صورة فوراً، وتصلح لتكون سجل ضيوف لكل حفلة. عشرون فيلماً مع الكاميرا، والإضافي بخمسة ريالات.',
+      'Prints each photo at once: the guest book of every good party. With a flash and twenty films; more cost 5 SAR each.',
+      'تطبع كل صورة فوراً، وتصلح لتكون سجل ضيوف لكل حفلة. معها فلاش وعشرون فيلماً، وكل فيلم إضافي بخمسة ريالات.',
     ],
     photos: ['flash-camera'],
     in: ['cameras', 'party-fun'],
@@ -85,10 +88,11 @@ export const photography: readonly Item[] = [
     daysAgo: 12,
   },
   {
-    name: ['Camcorder for long events', 'كاميرا فيديو للمناسبات الطويلة'],
+    id: 'camcorder-for-long-events',
+    name: ['Camcorder', 'كاميرا فيديو'],
     about: [
-      'Records for five hours without a break and zooms from the last row to the stage. With a tripod.',
-      'تسجل خمس ساعات متواصلة وتقرّب من الصف الأخير حتى المسرح. مع حامل ثلاثي.',
+      'For long events: it records for five hours without a break and zooms from the last row to the stage. With a tripod.',
+      'للمناسبات الطويلة: تسجل خمس ساعات متواصلة وتقرّب من الصف الأخير حتى المسرح. مع حامل ثلاثي.',
     ],
     photos: ['camcorder'],
     in: 'cameras',
@@ -102,6 +106,7 @@ export const photography: readonly Item[] = [
     daysAgo: 84,
   },
   {
+    id: 'cinema-camera-set',
     name: ['Cinema camera set', 'طقم كاميرا سينمائية'],
     about: [
       'For advertising and short films: body, two cinema lenses, monitor, four cards and a hard case. Please bring someone who has worked with such a camera before.',
@@ -121,7 +126,8 @@ export const photography: readonly Item[] = [
     keptOnDays: [20, 23],
   },
   {
-    name: ['Camera with a flash', 'كاميرا مع فلاش'],
+    id: 'camera-with-a-flash',
+    name: ['Camera with flash', 'كاميرا مع فلاش'],
     about: [
       'Small, light and quick, for parties and trips. With two batteries and a strap.',
       'صغيرة وخفيفة وسريعة للحفلات والرحلات. مع بطاريتين وحزام.',
@@ -140,7 +146,8 @@ export const photography: readonly Item[] = [
     hidden: 'frozen',
   },
   {
-    name: ['Microphone for interviews', 'ميكروفون للمقابلات'],
+    id: 'microphone-for-interviews',
+    name: ['Interview mic', 'ميكروفون للمقابلات'],
     about: [
       'Picks up the speaker, not the street. Fits cameras and phones.',
       'يلتقط صوت المتحدث دون ضجيج الشارع. يناسب الكاميرات والجوالات.',
@@ -156,10 +163,11 @@ export const photography: readonly Item[] = [
     hidden: 'draft',
   },
   {
-    name: ['Zoom lens 70–200 mm', 'عدسة زووم \u200E70–200 مم'],
+    id: 'zoom-lens-70-200-mm',
+    name: ['Zoom lens 70–200', 'عدسة زووم \u200E70–200'],
     about: [
-      'Brings football matches and falcons close. Fits all cameras with an E mount. With a hood and a filter.',
-      'تقرّب مباريات كرة القدم والصقور. تناسب جميع الكاميرات بقاعدة E. مع غطاء وفلتر.',
+      'A zoom that brings football matches and falcons close. Fits all cameras with an E mount. With a hood and a filter.',
+      'تقرّب مباريات كرة القدم والصقور. تناسب جميع الكاميرات بقاعدة E-mount. مع غطاء وفلتر.',
     ],
     photos: ['lens'],
     in: 'cameras',
@@ -173,6 +181,7 @@ export const photography: readonly Item[] = [
     daysAgo: 66,
   },
   {
+    id: 'pair-of-studio-lights',
     name: ['Pair of studio lights', 'طقم إضاءة استوديو'],
     about: [
       'Two soft lights on stands, bright enough for a living room. Ready in five minutes; cables included.',
@@ -191,10 +200,11 @@ export const photography: readonly Item[] = [
     daysAgo: 40,
   },
   {
-    name: ['Warm light bulbs, 30 metres', 'حبل لمبات دافئة 30 متراً'],
+    id: 'warm-light-bulbs-30-metres',
+    name: ['Warm string lights', 'حبل لمبات دافئة'],
     about: [
-      'Hang them over the garden and stay until late. They can take rain and need one socket.',
-      'علقها فوق الحديقة واسهر حتى وقت متأخر. تتحمل المطر وتحتاج إلى مقبس واحد.',
+      'Thirty metres of bulbs: hang them over the garden and stay until late. They can take rain and need one socket.',
+      'ثلاثون متراً من اللمبات: علقها فوق الحديقة واسهر حتى وقت متأخر. تتحمل المطر وتحتاج إلى مقبس واحد.',
     ],
     photos: ['party-lights'],
     in: ['lights', 'decoration'],
@@ -208,6 +218,7 @@ export const photography: readonly Item[] = [
     daysAgo: 95,
   },
   {
+    id: 'cinema-projector',
     name: ['Cinema projector', 'جهاز عرض سينمائي'],
     about: [
       'A film night under the sky: projector, three-metre screen and a speaker. Connects to every phone and laptop.',
@@ -235,6 +246,7 @@ export const photography: readonly Item[] = [
     daysAgo: 2,
   },
   {
+    id: 'home-projector',
     name: ['Home projector', 'بروجكتر منزلي'],
     about: [
       'Small and quiet, for films in the bedroom or slides in the office.',

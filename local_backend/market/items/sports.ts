@@ -2,6 +2,7 @@ import type { Item } from './item.ts';
 
 export const sports: readonly Item[] = [
   {
+    id: 'city-bicycle',
     name: ['City bicycle', 'دراجة هوائية'],
     about: [
       'Seven gears, lights, a lock and a basket. For riders from 160 to 185 cm. Helmet included.',
@@ -21,6 +22,7 @@ export const sports: readonly Item[] = [
     daysAgo: 46,
   },
   {
+    id: 'kick-scooter',
     name: ['Kick scooter', 'سكوتر'],
     about: ['Folds in three seconds and fits under a desk.', 'يُطوى في ثلاث ثوانٍ ويوضع تحت المكتب.'],
     photos: ['scooter'],
@@ -36,7 +38,8 @@ export const sports: readonly Item[] = [
     daysAgo: 85,
   },
   {
-    name: ['Skateboard with pads', 'لوح تزلج مع واقيات'],
+    id: 'skateboard-with-pads',
+    name: ['Skateboard', 'لوح تزلج مع واقيات'],
     about: [
       'For the first steps and the first jumps. Knee, elbow and wrist pads in three sizes.',
       'للخطوات الأولى والقفزات الأولى. واقيات للركبة والكوع والمعصم بثلاثة مقاسات.',
@@ -53,7 +56,8 @@ export const sports: readonly Item[] = [
     daysAgo: 150,
   },
   {
-    name: ['Pair of football goals', 'طقم مرميين لكرة القدم'],
+    id: 'pair-of-football-goals',
+    name: ['Football goals', 'مرميان لكرة القدم'],
     about: [
       'Three metres wide, up in five minutes. With nets, a ball and bibs for two teams.',
       'بعرض ثلاثة أمتار ويُركبان في خمس دقائق. مع الشباك وكرة وقمصان لفريقين.',
@@ -71,10 +75,11 @@ export const sports: readonly Item[] = [
     daysAgo: 24,
   },
   {
-    name: ['Padel rackets and balls for 4', 'مضارب بادل وكرات لأربعة'],
+    id: 'padel-rackets-and-balls-for-4',
+    name: ['Padel set for 4', 'طقم بادل لأربعة'],
     about: [
-      'Try the game before you buy a racket. Fresh balls each time.',
-      'جرب اللعبة قبل أن تشتري مضرباً. كرات جديدة في كل مرة.',
+      'Four rackets, and fresh balls each time. Try the game before you buy your own.',
+      'أربعة مضارب مع كرات جديدة في كل مرة. جرب اللعبة قبل أن تشتري مضربك.',
     ],
     photos: ['padel-racket'],
     in: 'ball-games',
@@ -91,8 +96,12 @@ export const sports: readonly Item[] = [
     daysAgo: 8,
   },
   {
-    name: ['Volleyball set for the beach', 'طقم كرة طائرة للشاطئ'],
-    about: ['Net, posts, lines and a ball in one bag.', 'شبكة وأعمدة وخطوط وكرة في حقيبة واحدة.'],
+    id: 'volleyball-set-for-the-beach',
+    name: ['Volleyball set', 'طقم كرة طائرة'],
+    about: [
+      'For the beach: net, posts, lines and a ball in one bag.',
+      'للشاطئ: شبكة وأعمدة وخطوط وكرة في حقيبة واحدة.',
+    ],
     photos: ['volleyball'],
     in: ['ball-games', 'beach'],
     lender: 'omar',
@@ -104,6 +113,7 @@ export const sports: readonly Item[] = [
     daysAgo: 74,
   },
   {
+    id: 'table-tennis-set',
     name: ['Table tennis set', 'طقم تنس طاولة'],
     about: [
       'Turns any long table into a match: net with clamps, four bats, twelve balls.',
@@ -121,10 +131,11 @@ export const sports: readonly Item[] = [
     daysAgo: 105,
   },
   {
-    name: ['Dumbbells, 2 to 24 kg', 'دمبل من 2 إلى 24 كجم'],
+    id: 'dumbbells-2-to-24-kg',
+    name: ['Dumbbells, 24 kg', 'دمبل حتى 24 كجم'],
     about: [
-      'Turn the handle and the weight changes. A month at home costs less than a gym.',
-      'أدر المقبض فيتغير الوزن. شهر في البيت أرخص من النادي.',
+      'Turn the handle and the weight changes, from 2 to 24 kg. A month at home costs less than a gym.',
+      'أدر المقبض فيتغير الوزن من 2 إلى 24 كجم. شهر في البيت أرخص من النادي.',
     ],
     photos: ['dumbbells'],
     in: 'fitness',
@@ -138,6 +149,7 @@ export const sports: readonly Item[] = [
     daysAgo: 61,
   },
   {
+    id: 'kayak-for-two',
     name: ['Kayak for two', 'كاياك لشخصين'],
     about: [
       'Stable enough for a first try, quick enough for a second. Two paddles, two life jackets and a roof rack for your car.',
@@ -165,6 +177,7 @@ export const sports: readonly Item[] = [
     daysAgo: 19,
   },
   {
+    id: 'snorkel-set',
     name: ['Snorkel set', 'طقم سنوركل'],
     about: [
       'Mask, tube and fins in all sizes, washed with fresh water.',
@@ -182,6 +195,7 @@ export const sports: readonly Item[] = [
     daysAgo: 68,
   },
   {
+    id: 'paddle-board',
     name: ['Paddle board', 'لوح تجديف'],
     about: [
       'Comes in a backpack, is ready in eight minutes and carries 130 kg.',

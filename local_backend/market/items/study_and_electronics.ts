@@ -2,10 +2,11 @@ import type { Item } from './item.ts';
 
 export const studyAndElectronics: readonly Item[] = [
   {
-    name: ['Laptop for work and study', 'لابتوب للعمل والدراسة'],
+    id: 'laptop-for-work-and-study',
+    name: ['Nova 14 laptop', 'لابتوب Nova 14'],
     about: [
-      'Wiped and freshly installed for each rental. 16 GB, 14 inches, ten hours without a socket.',
-      'يُمسح ويُثبت نظامه من جديد لكل مستأجر. 16 جيجابايت و14 بوصة وعشر ساعات بلا مقبس.',
+      'For work and study. Wiped and freshly installed for each rental. 16 GB, 14 inches, ten hours without a socket.',
+      'للعمل والدراسة. يُمسح ويُثبت نظامه من جديد لكل مستأجر. 16 جيجابايت و14 بوصة وعشر ساعات بلا مقبس.',
     ],
     photos: ['laptop'],
     in: 'computers',
@@ -21,6 +22,7 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 43,
   },
   {
+    id: 'tablet-with-a-pen',
     name: ['Tablet with a pen', 'جهاز لوحي مع قلم'],
     about: ['For drawing, notes and long flights.', 'للرسم والملاحظات والرحلات الطويلة.'],
     photos: ['tablet'],
@@ -36,9 +38,10 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 59,
   },
   {
-    name: ['Television, 65 inches', 'تلفاز 65 بوصة'],
+    id: 'television-65-inches',
+    name: ['Television', 'تلفاز 65 بوصة'],
     about: [
-      'On a stand with wheels, for matches and fairs. Two people can move it.',
+      '65 inches on a stand with wheels, for matches and fairs. Two people can move it.',
       'على حامل بعجلات للمباريات والمعارض، ويحركه شخصان.',
     ],
     photos: ['television'],
@@ -54,10 +57,11 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 48,
   },
   {
-    name: ['Quiet headphones', 'سماعات عازلة للضوضاء'],
+    id: 'quiet-headphones',
+    name: ['Quiet headphones', 'سماعات عازلة'],
     about: [
       'The plane disappears. Thirty hours with one charge; new ear pads for each rental.',
-      'تختفي الطائرة. ثلاثون ساعة بشحنة واحدة، ووسائد أذن جديدة لكل مستأجر.',
+      'تعزل الضوضاء فتختفي الطائرة. ثلاثون ساعة بشحنة واحدة، ووسائد أذن جديدة لكل مستأجر.',
     ],
     photos: ['headphones'],
     in: ['audio-and-tv', 'luggage'],
@@ -72,8 +76,12 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 16,
   },
   {
-    name: ['Microscope with 40 slides', 'مجهر مع 40 شريحة'],
-    about: ['Show your children what lives in a drop of water.', 'أرِ أطفالك ما يعيش في قطرة ماء.'],
+    id: 'microscope-with-40-slides',
+    name: ['Microscope', 'مجهر مع 40 شريحة'],
+    about: [
+      'Show your children what lives in a drop of water. With 40 slides.',
+      'أرِ أطفالك ما يعيش في قطرة ماء.',
+    ],
     photos: ['microscope'],
     in: ['science', 'toys'],
     lender: 'lama',
@@ -85,8 +93,12 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 72,
   },
   {
-    name: ['Thirty picture books in Arabic', 'مجموعة من 30 كتاباً مصوراً بالعربية'],
-    about: ['A new shelf every month. For ages three to eight.', 'رف جديد كل شهر. من ثلاث إلى ثماني سنوات.'],
+    id: 'thirty-picture-books-in-arabic',
+    name: ['Picture books', 'كتب أطفال مصورة'],
+    about: [
+      'Thirty books in Arabic, for ages three to eight. A new shelf every month.',
+      'ثلاثون كتاباً بالعربية من عمر ثلاث إلى ثماني سنوات، ورف جديد كل شهر.',
+    ],
     photos: ['books'],
     in: ['books', 'toys'],
     lender: 'lama',
@@ -103,7 +115,8 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 175,
   },
   {
-    name: ['Artist’s kit with an easel', 'طقم رسم مع حامل'],
+    id: 'artist-s-kit-with-an-easel',
+    name: ['Artist’s kit', 'طقم رسم مع حامل'],
     about: [
       'Oil, acrylic and water colours, twenty brushes and a folding easel. You buy only the canvas.',
       'ألوان زيتية وأكريليك ومائية وعشرون فرشاة وحامل قابل للطي. تشتري اللوحة فقط.',
@@ -119,6 +132,7 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 94,
   },
   {
+    id: 'wheelchair',
     name: ['Wheelchair', 'كرسي متحرك'],
     about: [
       'Light and foldable, for Umrah, the airport or after an operation. Disinfected after each rental. Ask me about longer rentals: I don’t want to profit from illness.',
@@ -147,6 +161,7 @@ export const studyAndElectronics: readonly Item[] = [
     daysAgo: 118,
   },
   {
+    id: 'crutches',
     name: ['Crutches', 'عكازات'],
     about: ['For 150 to 195 cm, with new rubber feet.', 'للطول من 150 إلى 195 سم بقواعد مطاطية جديدة.'],
     photos: ['crutches'],

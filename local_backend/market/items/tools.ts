@@ -2,10 +2,11 @@ import type { Item } from './item.ts';
 
 export const tools: readonly Item[] = [
   {
-    name: ['Cordless drill with 60 bits', 'دريل لاسلكي مع 60 ريشة'],
+    id: 'cordless-drill-with-60-bits',
+    name: ['Cordless drill 18V', 'دريل لاسلكي 18V'],
     about: [
-      'For wood, metal and concrete. Two batteries, so one is always full. If you have never drilled into concrete, call me first: it takes two minutes to explain and saves you the wall.',
-      'للخشب والمعدن والخرسانة. بطاريتان لتبقى واحدة مشحونة دائماً. إن لم تثقب الخرسانة من قبل فاتصل بي أولاً: الشرح دقيقتان ويحفظ جدارك.',
+      'With 60 bits for wood, metal and concrete. Two batteries, so one is always full. If you have never drilled into concrete, call me first: it takes two minutes to explain and saves you the wall.',
+      'مع 60 ريشة للخشب والمعدن والخرسانة. بطاريتان لتبقى واحدة مشحونة دائماً. إن لم تثقب الخرسانة من قبل فاتصل بي أولاً: الشرح دقيقتان ويحفظ جدارك.',
     ],
     photos: ['drill', 'toolbox'],
     in: 'power-tools',
@@ -30,10 +31,11 @@ export const tools: readonly Item[] = [
     daysAgo: 92,
   },
   {
-    name: ['Tool box, 120 pieces', 'صندوق عدة 120 قطعة'],
+    id: 'tool-box-120-pieces',
+    name: ['Tool box', 'صندوق عدة'],
     about: [
-      'Everything a house asks for. Each tool has its place, so you see at once what is missing.',
-      'كل ما يحتاجه البيت. لكل أداة مكانها فتعرف فوراً ما ينقص.',
+      '120 pieces: everything a house asks for. Each tool has its place, so you see at once what is missing.',
+      '120 قطعة فيها كل ما يحتاجه البيت. لكل أداة مكانها فتعرف فوراً ما ينقص.',
     ],
     photos: ['toolbox', 'hammer', 'wrench'],
     in: 'hand-tools',
@@ -47,6 +49,7 @@ export const tools: readonly Item[] = [
     daysAgo: 160,
   },
   {
+    id: 'hand-saw',
     name: ['Hand saw', 'منشار يدوي'],
     about: [
       'Sharpened this month. For boards up to ten centimetres.',
@@ -63,9 +66,10 @@ export const tools: readonly Item[] = [
     daysAgo: 200,
   },
   {
-    name: ['Power generator, 3 kW', 'مولد كهرباء 3 كيلوواط'],
+    id: 'power-generator-3-kw',
+    name: ['Power generator', 'مولد كهرباء 3 kW'],
     about: [
-      'Runs a camp for a night with ten litres, and quietly. With a canister and a 20-metre cable.',
+      '3 kW run a camp for a night with ten litres, and quietly. With a canister and a 20-metre cable.',
       'يشغل مخيماً ليلة كاملة بعشرة لترات وبهدوء. مع جالون وكابل 20 متراً.',
     ],
     photos: ['generator', 'extension-cord'],
@@ -81,7 +85,8 @@ export const tools: readonly Item[] = [
     daysAgo: 30,
   },
   {
-    name: ['Ladder, 2 to 6 metres', 'سلم من 2 إلى 6 أمتار'],
+    id: 'ladder-2-to-6-metres',
+    name: ['Ladder, 2 to 6 m', 'سلم من 2 إلى 6 أمتار'],
     about: [
       'Light aluminium, with feet that don’t slip. Fits on a roof rack.',
       'ألمنيوم خفيف بقواعد لا تنزلق، ويُحمل على سقف السيارة.',
@@ -97,10 +102,11 @@ export const tools: readonly Item[] = [
     daysAgo: 115,
   },
   {
-    name: ['Painting set for one room', 'طقم دهان لغرفة واحدة'],
+    id: 'painting-set-for-one-room',
+    name: ['Painting set', 'طقم دهان'],
     about: [
-      'Rollers, brushes, trays, covers for the floor and a long handle for the ceiling. You bring the paint.',
-      'رولات وفرش وصوانٍ وأغطية للأرض وذراع طويلة للسقف. وأنت تحضر الدهان.',
+      'Enough for one room: rollers, brushes, trays, covers for the floor and a long handle for the ceiling. You bring the paint.',
+      'يكفي غرفة واحدة: رولات وفرش وصوانٍ وأغطية للأرض وذراع طويلة للسقف. وأنت تحضر الدهان.',
     ],
     photos: ['paint-set'],
     in: 'building',

@@ -2,10 +2,11 @@ import type { Item } from './item.ts';
 
 export const vehiclesAndProperty: readonly Item[] = [
   {
-    name: ['Off-road car for the dunes', 'سيارة دفع رباعي للكثبان'],
+    id: 'off-road-car-for-the-dunes',
+    name: ['Off-road car', 'سيارة دفع رباعي'],
     about: [
-      'Automatic, five seats, with a winch, ropes and a compressor for the tyres. Insured for the desert. You need to have had your licence for at least two years.',
-      'أوتوماتيك بخمسة مقاعد مع ونش وحبال ومنفاخ إطارات. مؤمّنة للبر. يلزم رخصة مضى عليها سنتان على الأقل.',
+      'Made for the dunes: automatic, five seats, with a winch, ropes and a compressor for the tyres. Insured for the desert. You need to have had your licence for at least two years.',
+      'للكثبان: أوتوماتيك بخمسة مقاعد مع ونش وحبال ومنفاخ إطارات. مؤمّنة للبر. يلزم رخصة مضى عليها سنتان على الأقل.',
     ],
     photos: ['suv'],
     in: 'cars',
@@ -19,9 +20,10 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 32,
   },
   {
-    name: ['Family van with 7 seats', 'فان عائلي بسبعة مقاعد'],
+    id: 'family-van-with-7-seats',
+    name: ['Van with 7 seats', 'فان بسبعة مقاعد'],
     about: [
-      'Room for grandparents and luggage. 250 km a day are included.',
+      'Room for the family, grandparents and luggage. 250 km a day are included.',
       'يتسع للأجداد والحقائب. 250 كم في اليوم ضمن السعر.',
     ],
     photos: ['van'],
@@ -36,9 +38,10 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 67,
   },
   {
-    name: ['Moving truck with a lift', 'شاحنة نقل مع رافعة'],
+    id: 'moving-truck-with-a-lift',
+    name: ['Moving truck', 'شاحنة نقل مع رافعة'],
     about: [
-      '20 cubic metres, blankets and straps. A driver costs 150 SAR more.',
+      '20 cubic metres, a lift, blankets and straps. A driver costs 150 SAR more.',
       '20 متراً مكعباً مع بطانيات وأحزمة. السائق بـ 150 ريالاً إضافية.',
     ],
     photos: ['delivery-truck'],
@@ -53,6 +56,7 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 20,
   },
   {
+    id: 'motor-scooter',
     name: ['Motor scooter', 'سكوتر بمحرك'],
     about: [
       '125 cc, for deliveries and narrow streets. With two helmets.',
@@ -68,9 +72,10 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 4,
   },
   {
-    name: ['Chalet with a rose garden', 'شاليه بحديقة ورد'],
+    id: 'chalet-with-a-rose-garden',
+    name: ['Chalet with roses', 'شاليه بحديقة ورد'],
     about: [
-      'Three bedrooms, a kitchen, a pool for children and the air of Al Shafa. Check-in at 3 p.m. Firewood is on the porch.',
+      'A rose garden, three bedrooms, a kitchen, a pool for children and the air of Al Shafa. Check-in at 3 p.m. Firewood is on the porch.',
       'ثلاث غرف نوم ومطبخ ومسبح أطفال وهواء الشفا. الدخول الساعة 3 عصراً، والحطب عند المدخل.',
     ],
     photos: ['chalet'],
@@ -94,10 +99,11 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 45,
   },
   {
-    name: ['Rest house with a football field', 'استراحة مع ملعب كرة قدم'],
+    id: 'rest-house-with-a-football-field',
+    name: ['Rest house', 'استراحة مع ملعب'],
     about: [
-      'For forty guests: two majlis, a kitchen, a pool and a lit field. Families and groups are welcome.',
-      'لأربعين ضيفاً: مجلسان ومطبخ ومسبح وملعب مضاء. للعائلات والمجموعات.',
+      'For forty guests: two majlis, a kitchen, a pool and a lit football field. Families and groups are welcome.',
+      'لأربعين ضيفاً: مجلسان ومطبخ ومسبح وملعب كرة قدم مضاء. للعائلات والمجموعات.',
     ],
     photos: ['rest-house'],
     in: 'chalets',
@@ -110,10 +116,11 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 78,
   },
   {
-    name: ['Event hall for 150 guests', 'قاعة مناسبات لـ 150 ضيفاً'],
+    id: 'event-hall-for-150-guests',
+    name: ['Event hall for 150', 'قاعة لـ 150 ضيفاً'],
     about: [
       'With a stage, a sound system and parking. Half days are possible.',
-      'مع منصة ونظام صوت ومواقف. يمكن الحجز لنصف يوم.',
+      'قاعة مناسبات مع منصة ونظام صوت ومواقف. يمكن الحجز لنصف يوم.',
     ],
     photos: ['event-hall'],
     in: 'halls',
@@ -127,10 +134,11 @@ export const vehiclesAndProperty: readonly Item[] = [
     daysAgo: 57,
   },
   {
-    name: ['Meeting room for 10', 'غرفة اجتماعات لـ 10 أشخاص'],
+    id: 'meeting-room-for-10',
+    name: ['Meeting room', 'غرفة اجتماعات'],
     about: [
-      'Screen, whiteboard, fast Wi-Fi and coffee. In the middle of Khobar.',
-      'شاشة وسبورة وإنترنت سريع وقهوة. في وسط الخبر.',
+      'For ten people: screen, whiteboard, fast Wi-Fi and coffee. In the middle of Khobar.',
+      'لعشرة أشخاص: شاشة وسبورة وإنترنت سريع وقهوة. في وسط الخبر.',
     ],
     photos: ['meeting-room'],
     in: 'halls',

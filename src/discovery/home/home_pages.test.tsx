@@ -146,13 +146,13 @@ test('the home page follows what the member changes elsewhere', async () => {
 
 test('an item’s new stars are on the home page once it is reviewed', async () => {
   await openTab('faisal', <HomeScreen />);
-  await see('Mirrorless camera with two lenses 150 SAR/day [Rating] 4.8');
+  await see('Lumo R5 camera 150 SAR/day [Rating] 4.8');
   const [productId, orderId] = [
     'mirrorless-camera-with-two-lenses',
     'order-completed-mirrorless-camera-with-two-lenses-faisal',
   ];
   await callBackend('reviewItem', { body: { productId, orderId, rating: 1, review: '' } });
-  await expect.poll(text).not.toContain('two lenses\n150\nSAR/day\n[Rating]\n4.8');
+  await expect.poll(text).not.toContain('Lumo R5 camera\n150\nSAR/day\n[Rating]\n4.8');
 });
 
 test('a guest is greeted, and asked to sign in for what only members have', async () => {

@@ -28,7 +28,7 @@ test('a renter reads what an item is, costs and asks for, and what others say of
   const page = text()
     .replaceAll('\n', ' | ')
     .replaceAll(/[\u2066-\u2069]/g, '');
-  expect(page).toContain('Free Delivery | [Back] | [Share] | ✓ [Favorite] | Photography | Mirrorless camera');
+  expect(page).toContain('Free Delivery | [Back] | [Share] | ✓ [Favorite] | Photography | Lumo R5 camera');
   expect(page).toContain('4.8 (12) Reviews | 350 views | Like new | 35 | SAR | an hour | 150 | SAR | a day');
   expect(page).toContain('Description | SKU 252-8547 | Posted on: ');
   expect(page).toContain('500 SAR | Security Deposit | 1 Item | Available | 1 Day | Min. rental period');
@@ -45,7 +45,7 @@ test('a renter reads what an item is, costs and asks for, and what others say of
     '[Verified]\nNoura O\n[Rating]\n4.5\nPhotographer from Riyadh.',
   );
   // The item of this page isn't among the others.
-  expect(text().match(/\[Favorite\]\n.*/g)).not.toContain('[Favorite]\nMirrorless camera with two lenses');
+  expect(text().match(/\[Favorite\]\n.*/g)).not.toContain('[Favorite]\nLumo R5 camera');
 });
 
 test('no tab waits for an item that nobody has named', async () => {
@@ -197,9 +197,9 @@ test('who asks for an item that has gone meanwhile is told so, and loses no page
 test('what an item’s card knows is on its page at once', async () => {
   await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });
   app.failNext('GetProduct', { delay: 300 });
-  await press('Mirrorless');
+  await press('Lumo');
   expect(await see('150\nSAR\na day')).toMatch(
-    /Free Delivery\n.*\n.*\n✓ \[Favorite\]\nPhotography\nMirrorless camera/,
+    /Free Delivery\n.*\n.*\n✓ \[Favorite\]\nPhotography\nLumo R5 camera/,
   );
   expect(text()).not.toContain('views');
   await see('350 views');

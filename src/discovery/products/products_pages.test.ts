@@ -39,12 +39,8 @@ async function openTents(): Promise<void> {
 
 const jeddah = { latitude: 21.5433, longitude: 39.1728 };
 
-const [family, chairs, generator] = [
-  'Family tent for 6',
-  'Camping chairs, set of 4',
-  'Power generator, 3 kW',
-];
-const [carpets, desert] = ['Majlis carpets, 30 square metres', 'Desert tent for 12'];
+const [family, chairs, generator] = ['Family tent for 6', 'Camping chairs', 'Power generator'];
+const [carpets, desert] = ['Majlis carpets', 'Desert tent for 12'];
 const [beach, umbrella, igloo] = ['Beach tent for 2', 'Beach umbrella', 'Igloo tent for 3'];
 
 test.each<[choice: string, choose: () => Promise<unknown>, left: string[]]>([
@@ -138,7 +134,7 @@ test('the distance that was tapped stays when the member has been found', async 
 });
 
 test('what can’t be had on the chosen days isn’t offered, until they are cleared', async () => {
-  const [twoDaysAtLeast, anyTime] = ['Cinema camera set', 'Zoom lens 70–200 mm'];
+  const [twoDaysAtLeast, anyTime] = ['Cinema camera set', 'Zoom lens 70–200'];
   await app.open('faisal', 'ProductsScreen', { selectedCategoryId: 'cameras', selectedCategoryName: '' });
   await see(twoDaysAtLeast);
   await pressAll('Filter', 'Rental Date Range', dayIn(40));
@@ -210,10 +206,10 @@ async function sortByPrice(): Promise<void> {
 }
 
 test.each<[PageArguments<'ProductsScreen'>, first: string]>([
-  [{ lenderId: 'member-omar', selectedCategoryName: 'Omar' }, 'Padel rackets and balls for 4'],
+  [{ lenderId: 'member-omar', selectedCategoryName: 'Omar' }, 'Padel set for 4'],
   [
     { selectedCategoryId: 'offer-free-delivery', selectedCategoryName: 'Free', isOffer: true },
-    'Arabic coffee set for 50',
+    'Arabic coffee set',
   ],
   [{ selectedCategoryIds: ['tents', 'hiking'], selectedCategoryName: 'Similar' }, 'Star telescope'],
 ])('%j lists what it is opened for, under its name', async (list, first) => {
@@ -228,7 +224,7 @@ test('a long list goes on for who nears its end', async () => {
     selectedCategoryName: 'Free',
     isOffer: true,
   });
-  const first = await see('Arabic coffee set for 50');
+  const first = await see('Arabic coffee set');
   const list = document.querySelector('[data-sight="shown"] ul')?.parentElement as HTMLElement;
   list.scrollTop = 1500;
   list.dispatchEvent(new Event('scroll'));
@@ -317,7 +313,7 @@ test('who comes back to the app no longer finds what was taken off the market', 
 
 test('a list shows an item’s new stars once it is reviewed', async () => {
   await app.open('faisal', 'ProductsScreen', { lenderId: 'member-noura', selectedCategoryName: 'Noura' });
-  const stars = () => /two lenses\n150\nSAR\/day\n\[Rating\]\n(.*)/.exec(text())?.[1];
+  const stars = () => /Lumo R5 camera\n150\nSAR\/day\n\[Rating\]\n(.*)/.exec(text())?.[1];
   await expect.poll(stars).toBe('4.8');
   const [productId, orderId] = [
     'mirrorless-camera-with-two-lenses',
@@ -361,7 +357,7 @@ test('a heart that was emptied here and filled on another phone is full again', 
 test('the map shows what each item of the list costs, closer and closer', async () => {
   await openTents();
   await press('Map');
-  expect(await see('2 items here')).toContain('[Power generator, 3 kW, 130 SAR]');
+  expect(await see('2 items here')).toContain('[Power generator, 130 SAR]');
   expect(text()).toContain('8 Items\nto show in this area');
   await pressAll('2 items here', '2 items here');
   expect(text()).toContain('[Igloo tent for 3, 55 SAR]');

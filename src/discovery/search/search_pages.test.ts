@@ -72,13 +72,13 @@ test('all that a search finds can be sorted and narrowed down', async () => {
   await pressAll('VIEW ALL RESULT', 'Filter');
   expect(text()).toContain('18 SAR\n1,250 SAR');
   await pressAll('Show items with free delivery', 'SHOW RESULT');
-  await see('(4) Items');
+  await see('(5) Items');
   await pressAll('Sort', 'High to Low', 'SHOW RESULT');
-  await see('Items\n[Sort]\n[Favorite]\nBirthday set for 20 children');
+  await see('Items\n[Sort]\n[Favorite]\nBirthday set for 20');
   await pressAll('Sort', 'Low to High', 'SHOW RESULT');
-  await see('Items\n[Sort]\n[Favorite]\nArabic coffee set for 50');
+  await see('Items\n[Sort]\n[Favorite]\nPadel set for 4');
   await press('Map');
-  expect(topRoute()).toMatchObject({ name: 'MapSearchScreen', arguments: { items: { length: 4 } } });
+  expect(topRoute()).toMatchObject({ name: 'MapSearchScreen', arguments: { items: { length: 5 } } });
 });
 
 test('members are found by their names, and lead to their profiles', async () => {
@@ -93,8 +93,8 @@ test('members are found by their names, and lead to their profiles', async () =>
   goBack();
   await press('VIEW ALL RESULT');
   // The last one hasn't been reviewed yet.
-  await expect.poll(() => text().match(/\[Rating\]/g)?.length).toBe(12);
-  expect(text()).toContain('(13) People');
+  await expect.poll(() => text().match(/\[Rating\]/g)?.length).toBe(11);
+  expect(text()).toContain('(12) People');
   await press('Hessa S');
   expect(topRoute()?.arguments).toEqual({ memberId: 'member-hessa' });
 });

@@ -40,14 +40,14 @@ test('a listing that an earlier version of the app has kept can be finished in t
 
 test('a draft is deleted only after a yes', async () => {
   await app.open('noura', 'DraftsSheet');
-  await press('Delete Microphone');
+  await press('Delete Interview mic');
   await see('Are you sure you want to delete this item?');
   await press('NO');
-  await app.pressInVain('RemoveProduct', 'Delete Microphone', 'YES');
+  await app.pressInVain('RemoveProduct', 'Delete Interview mic', 'YES');
   expect(stored(microphone)?.status).toBe('draft');
-  await pressAll('Delete Microphone', 'YES');
+  await pressAll('Delete Interview mic', 'YES');
   await see('You have no draft items');
-  expect(text()).not.toContain('Microphone');
+  expect(text()).not.toContain('Interview mic');
   expect(stored(microphone)?.status).toBe('removed');
   await press('ADD NEW ITEM');
   await see('Where will your item show?');
@@ -109,7 +109,7 @@ test.each([
   await type('Per Day', '50');
   replaceAllPages('MainShell');
   const leaving = signOutByMember();
-  await see('Save your changes? What you changed in (Microphone for interviews) will be lost');
+  await see('Save your changes? What you changed in (Interview mic) will be lost');
   await press(answer);
   await leaving;
   expect(isSignedIn()).toBe(false);
@@ -148,7 +148,7 @@ test.each([
   ['may be the draft of its name', [], 1],
   ['isn’t the draft of its name that was there before', [microphone], 2],
 ])('a new listing that was sent as the phone ended the app %s', async (_what, itemsBefore, count) => {
-  const name = 'Microphone for interviews';
+  const name = 'Interview mic';
   await app.open('noura', 'MainShell');
   const form = { ...emptyForm, name };
   addItemForm.publish({ ...form, firstSending: { itemsBefore, sent: marksOf(form) } });

@@ -42,7 +42,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
     'its translation',
     'Description',
     () => press('Close', { which: 2 }),
-    { name: 'Microphone for interviews', arabicName: '', arabicDescription: '' },
+    { name: 'Interview mic', arabicName: '', arabicDescription: '' },
   ],
   [
     'its tags',

@@ -46,7 +46,7 @@ test.each<[step: string, title: string, typed: string[], chosen: string[], read:
     'Description',
     'Describe your Item [Steps] 2/9',
     [
-      'Item Name*: Microphone for interviews',
+      'Item Name*: Interview mic',
       'Item Description*: Picks up the speaker, not the street. Fits cameras and phones.',
       'إسم الغرض*: ميكروفون للمقابلات',
       'معلومات مفصلة حول الغرض*: يلتقط صوت المتحدث دون ضجيج الشارع. يناسب الكاميرات والجوالات.',
@@ -59,7 +59,7 @@ test.each<[step: string, title: string, typed: string[], chosen: string[], read:
     'Add Item Tags [Steps] 3/9',
     ['Search for Tags: [Search for Tags]'],
     [],
-    'Microphone for interviews [Search for Tags] [Remove Travel] Travel [Add Weddings] Weddings [Add Content creation] Content creation [Add 4K] 4K [Add Lens] Lens PREVIEW',
+    'Interview mic [Search for Tags] [Remove Travel] Travel [Add Weddings] Weddings [Add Content creation] Content creation [Add 4K] 4K [Add Lens] Lens PREVIEW',
   ],
   [
     'Item Details',
@@ -118,12 +118,12 @@ test.each<[step: string, title: string, typed: string[], chosen: string[], read:
   });
   await openStep(step);
   await see(read);
-  expect(inOneLine()).toContain(`${title} Microphone for interviews`);
+  expect(inOneLine()).toContain(`${title} Interview mic`);
   expect(fields().filter((field) => !field.endsWith(': on'))).toEqual(typed);
   expect(chosen.filter((each) => !isChosen(each))).toEqual([]);
   if (step === 'Category' || step === 'Location') return;
   await press('PREVIEW ITEM');
-  await see('Cameras Microphone for interviews');
+  await see('Cameras Interview mic');
 });
 
 test.each<[step: string, told: string, answer: Answer]>([

@@ -102,8 +102,8 @@ function askToGoOn(request: RentalRequest): Promise<boolean | undefined> {
     title: pair('Continue with your request?', 'هل تريد متابعة طلبك؟'),
     description: [
       pair(
-        `Your request for (${productName}) hasn't been sent yet.`,
-        `لم يتم إرسال طلبك لاستئجار (${productName}) بعد.`,
+        `Your request for (\u2068${productName}\u2069) hasn't been sent yet.`,
+        `لم يتم إرسال طلبك لاستئجار (\u2068${productName}\u2069) بعد.`,
       ),
       isTimeOver(request) &&
         pair('Its time has passed. Please choose another one.', 'وقته قد مضى، يرجى اختيار وقت آخر.'),
