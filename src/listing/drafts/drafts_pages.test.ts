@@ -1,12 +1,23 @@
 import { expect, test } from 'vitest';
 
 import { signOutByMember } from '#app/sign_out.ts';
-import { appForTests, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
+import {
+  appForTests,
+  inOneLine,
+  press,
+  pressAll,
+  see,
+  seeNotice,
+  text,
+  type,
+  valueOf,
+} from '#app/testing.tsx';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
+import { itemsOffMarket } from '#items/off_market.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
@@ -224,6 +235,17 @@ test('an item that its lender has frozen can be had again once they say so', asy
   expect(stored(camera)).toMatchObject({ status: 'available', frozenForever: false });
   await press('LATER');
   await see('My items');
+});
+
+test('who leaves an item that couldn’t be published hears that it isn’t', async () => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await app.pressInVain('SaveProduct', 'PUBLISH NOW!');
+  await press('Close');
+  await seeNotice('It stays off the market until you publish it.');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await press('PUBLISH NOW!');
+  await see('Your Item is now live');
+  expect(itemsOffMarket.value).toEqual([]);
 });
 
 test('an item that was deleted on another phone can’t be opened', async () => {
