@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { Address } from '#backend/models/member.ts';
 import type { Part } from '#backend/models/record.ts';
+import { isSameAddress } from '#places/addresses/same_address.ts';
 import { isInServiceBox } from '#places/service_area.ts';
 
 import type { ApiRequest, MemberRequest } from './api_request.ts';
@@ -56,10 +57,7 @@ export function confirmServed(latitude: string, longitude: string): void {
 
 /** One address may be written in English and the other in Arabic. */
 export function isSamePlace(request: ApiRequest, one: SomeAddress, other: SomeAddress): boolean {
-  const [first, second] = [sayAddress(request, one), sayAddress(request, other)];
-  return (['street', 'building', 'zipCode', 'latitude', 'longitude'] as const).every(
-    (key) => first[key] === second[key],
-  );
+  return isSameAddress(sayAddress(request, one), sayAddress(request, other));
 }
 
 /** A member's first address is their primary one. One that they have already isn't kept twice. */

@@ -19,8 +19,34 @@ export const deliveryTypeOf = (id: string | null) => deliveryMethods.find((each)
 
 /** A promo code that doesn't fit any more, after a change of the request, is dropped. */
 export function computeFees(product: Product, asked: Asked, markup: number, promoCode: string): OrderFees {
+  return withCode(feesWithoutCode(product, asked, markup), promoCode, product, asked);
+}
+
+/**
+ * What a request costs once it is changed that the lender has. Nobody agrees to another price for what stays: as long as
+ * it waits for its answer, it keeps its rental for the same time and quantity, and its delivery fee for the same way and
+ * address. Its code goes on counting, also after that has ended.
+ */
+export function changedFees(order: Order, product: Product, asked: Asked, markup: number): OrderFees {
+  const { discounts, delivery, ...rental } = order.fees;
+  const isWaiting = order.status === 'pendingapproval';
+  const isSameTime = (['fromDate', 'toDate', 'fromHour', 'toHour', 'quantity'] as const).every(
+    (key) => asked[key] === order[key],
+  );
+  const isSameDelivery =
+    asked.deliveryMethodId === order.deliveryMethodId &&
+    asked.deliveryAddress?.id === order.deliveryAddress?.id;
+  const fees = {
+    ...feesWithoutCode(product, asked, markup),
+    ...(isWaiting && isSameTime && rental),
+    ...(isWaiting && isSameDelivery && { delivery }),
+  };
+  return withCode(fees, discounts.code, product, asked, order.status !== 'draft');
+}
+
+function feesWithoutCode(product: Product, asked: Asked, markup: number): OrderFees {
   const { pricePerHour, pricePerDay, pricePerWeek, pricePerMonth, securityDeposit } = product;
-  const fees: OrderFees = {
+  return {
     ...noFees,
     ...rentalFees(product, asked, asked.quantity, markup),
     prices: { pricePerHour, pricePerDay, pricePerWeek, pricePerMonth },
@@ -28,7 +54,16 @@ export function computeFees(product: Product, asked: Asked, markup: number, prom
     delivery: deliveryFee(deliveryTypeOf(asked.deliveryMethodId), product, asked.deliveryAddress),
     securityDeposit,
   };
-  const discounts = promoCode && discountsOf(promoCode, product, { ...asked, fees });
+}
+
+function withCode(
+  fees: OrderFees,
+  code: string,
+  product: Product,
+  { deliveryMethodId }: Asked,
+  isAgreed = false,
+): OrderFees {
+  const discounts = code && discountsOf(code, product, { fees, deliveryMethodId }, isAgreed);
   return { ...fees, discounts: !discounts || discounts instanceof Refusal ? noDiscounts : discounts };
 }
 
@@ -37,9 +72,10 @@ export function discountsOf(
   promoCode: string,
   { categoryIds }: Product,
   { fees, deliveryMethodId }: Pick<Order, 'fees' | 'deliveryMethodId'>,
+  isAgreed = false,
 ): Discounts | Refusal {
   const zumbalDelivery = deliveryTypeOf(deliveryMethodId) === 'Zumbal' ? fees.delivery : 0;
-  return redeem(promoCode, { rental: fees.rental, zumbalDelivery, categoryIds });
+  return redeem(promoCode, { rental: fees.rental, zumbalDelivery, categoryIds, isAgreed });
 }
 
 /** What one side pays or gets. The amounts add up to the total; the deposit stands apart. */

@@ -30,19 +30,21 @@ interface Discounted {
   readonly zumbalDelivery: number;
   /** The item's. */
   readonly categoryIds: readonly string[];
+  /** The lender has been asked with this code: whether it still runs, and for which items, doesn't matter any more. */
+  readonly isAgreed?: boolean;
 }
 
 /** What the code takes off, in whole riyals, or why it can't be used here. */
 export function redeem(
   typed: string,
-  { rental, zumbalDelivery, categoryIds }: Discounted,
+  { rental, zumbalDelivery, categoryIds, isAgreed = false }: Discounted,
 ): Discounts | Refusal {
   const found = promoCodes.find(({ code }) => code === typed.trim().toUpperCase());
   const refusal = (english: string, arabic: string) => new Refusal(english, arabic, 404);
   if (!found) return refusal('This code isn’t valid.', 'هذا الكود غير صحيح.');
   const { code, percent = 0, amount = 0, from = 0, freeDelivery, categoryId, hasEnded } = found;
-  if (hasEnded) return refusal('This code has expired.', 'انتهت صلاحية هذا الكود.');
-  if (categoryId && !categoryIds.includes(categoryId)) {
+  if (hasEnded && !isAgreed) return refusal('This code has expired.', 'انتهت صلاحية هذا الكود.');
+  if (categoryId && !isAgreed && !categoryIds.includes(categoryId)) {
     return refusal('This code isn’t for this item.', 'هذا الكود لا يشمل هذا الغرض.');
   }
   if (rental < from) {

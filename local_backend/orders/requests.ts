@@ -13,7 +13,7 @@ import { type Extension, type Order, type OrderFees, orders, type Product, produ
 import { confirmHandOver, confirmPeriod, readExtension, readPeriod } from './asked_period.ts';
 import { isFree } from './availability.ts';
 import { extensionOf } from './extensions.ts';
-import { billOf, computeFees } from './fees.ts';
+import { billOf, changedFees, computeFees } from './fees.ts';
 import { moveOn } from './life.ts';
 import { overlap, type Period } from './period.ts';
 import { configuredRate } from './prices.ts';
@@ -41,7 +41,9 @@ export function saveDraft(request: MemberRequest, sent: Sent): Order {
     product.id,
     member.id,
   );
-  const asked = readAsked(request, product, sent, draft);
+  const details = readAsked(request, product, sent, draft);
+  const code = draft?.fees.discounts.code ?? '';
+  const asked = { ...details, fees: computeFees(product, details, markupFor(request), code) };
   const changedDate = new Date().toISOString();
   if (draft) {
     store.update(orders, draft.id, { ...asked, changedDate });
@@ -68,12 +70,8 @@ function nextReferenceNumber(store: Store): string {
 /** What a renter changes about a request that the lender hasn't accepted. */
 export function readChange(request: MemberRequest, sent: Sent, order: Order): Partial<Order> {
   const product = findOffered(request, order.productId);
-  const asked = { ...readPeriod(sent), quantity: sent.quantity };
-  const isSameTime = Object.entries(asked).every(([key, value]) => order[key as keyof Order] === value);
-  // Who asks anew, or for other days or another quantity, reads what the item costs now. Nobody else agrees to another price.
-  if (!isSameTime || order.status === 'expired') return readAsked(request, product, sent, order);
-  const { prices, securityDeposit } = order.fees;
-  return readAsked(request, { ...product, ...prices, securityDeposit }, sent, order);
+  const asked = readAsked(request, product, sent, order);
+  return { ...asked, fees: changedFees(order, product, asked, markupFor(request)) };
 }
 
 /** The renter has chosen how to pay: the lender is asked. */
@@ -115,10 +113,7 @@ function readAsked(request: MemberRequest, product: Product, sent: Sent, earlier
     returnTimes: (sent.preferredReturnProductTime ?? []).filter((each) => each !== null),
   };
   confirmTerms(request, product, asked, earlier?.id);
-  return {
-    ...asked,
-    fees: computeFees(product, asked, markupFor(request), earlier?.fees.discounts.code ?? ''),
-  };
+  return asked;
 }
 
 /** Refuses what the item isn't offered for: its lender may have changed it since the renter looked. */

@@ -13,9 +13,12 @@ export const firstDay = () => addDays(today(), 3);
 /** A markup leaves them with decimals. */
 export const cameraPrices = { pricePerHour: 27, pricePerDay: 147, pricePerWeek: 799 };
 
-/** Per cent that renters pay on top of the lender's prices. It is the same for all markets of a test file. */
-export function setMarkupRate(rate: string): void {
-  const setting = settings.find(({ key }) => key === 'MarkupRate');
+/** Per cent that renters pay on top of the prices. It is the same for all markets of a test file. */
+export function setMarkupRate(
+  rate: string,
+  name: 'MarkupRate' | 'ZumbalDeliveryMarkupRate' = 'MarkupRate',
+): void {
+  const setting = settings.find(({ key }) => key === name);
   if (setting) setting.value = rate;
 }
 

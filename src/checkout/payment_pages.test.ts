@@ -99,7 +99,9 @@ test('a yes in the wallet to one day isn’t one to eleven, nor lets another car
 
 test('a yes in the wallet to a request that was given up doesn’t pay for the next one', async () => {
   const order = await payForNew(fetched);
-  await pressAll('Google Pay', 'Pay', 'Close');
+  await press('Google Pay');
+  await see('Zumbal45 SAR');
+  await pressAll('Pay', 'Close');
   await see('Tabs');
   expect(await askForHikingSet(fetched)).toEqual(order);
   const page = await see('✓\nBank Card');

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
+import { Address } from '#backend/models/member.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
 import { readPlainDate } from '#core/plain_date.ts';
@@ -9,6 +10,7 @@ import { configurationController } from '#home/configuration_controller.ts';
 import { earningsOf } from '../../../local_backend/orders/earnings.ts';
 import { addDays } from '../../../local_backend/orders/period.ts';
 import {
+  askNoura,
   camera,
   firstDay,
   orderOf,
@@ -17,12 +19,13 @@ import {
   setMarkupRate,
   cameraPrices,
 } from '../../../local_backend/orders/testing.ts';
-import { orders } from '../../../local_backend/tables.ts';
+import { noFees, orders } from '../../../local_backend/tables.ts';
 import { backendForTests, dataOf } from '../../../local_backend/testing.ts';
 import { orderController } from '../order_controller.ts';
 import { daysPeriod, hoursPeriod, lengthOf } from '../period/rental_period.ts';
 import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
-import { newRentalRequest, pickup } from '../request/rental_request.ts';
+import { orderAfter, rentalDraft } from '../request/rental_draft.ts';
+import { newRentalRequest, pickup, requestOfOrder } from '../request/rental_request.ts';
 import { breakdownOfOrder, type FeeBreakdown } from './fee_breakdown.ts';
 import { feesOf } from './order_fees.ts';
 
@@ -36,6 +39,7 @@ beforeAll(async () => {
 });
 afterAll(() => {
   setMarkupRate('0');
+  setMarkupRate('0', 'ZumbalDeliveryMarkupRate');
   appValues.configuredMarkupRate = null;
 });
 
@@ -110,3 +114,34 @@ test.each(cases)(
     expect(earningsOf(backend.store, 'member-noura')).toMatchObject([{ amount: lent.total }]);
   },
 );
+
+test('what stays of a sent request costs what was agreed, though rates have risen and its code has ended', async () => {
+  const { store } = backend;
+  store.remove(orders, '1');
+  setMarkupRate('0');
+  const deliveryAddress = Address.read({ cityName: 'Riyadh', street: 'Sari St' });
+  const brought = { borrowerPickupFlag: false, deliveryMethod: 'delivery-zumbal', deliveryAddress };
+  const orderId = await askNoura(backend, brought);
+  const { fees = noFees } = store.find(orders, orderId) ?? {};
+  const discounts = { code: 'SUMMER15', percent: 15, rental: Math.round(fees.rental * 0.15), delivery: 0 };
+  store.update(orders, orderId, { fees: { ...fees, discounts } });
+  const order = await orderOf(orderId);
+
+  setMarkupRate('15');
+  setMarkupRate('20', 'ZumbalDeliveryMarkupRate');
+  Object.assign(appValues, { configuredMarkupRate: '15', zumbalDeliveryMarkupRateSetting: '20' });
+  const found = await orderController.add({ type: 'OrderProductRequested', productId: camera });
+  if (found.type !== 'OrderLoaded') throw new Error(found.type);
+  const draft = rentalDraft(requestOfOrder(order, found.item), 'change of order', order);
+  const payment = { paymentId: 'payment-online', cardId: 'card-6035' };
+  const totals: (number | undefined)[] = [];
+  for (const change of [{ flexibleTimes: false }, { quantity: 2 }, pickup]) {
+    draft.answer(change);
+    const { request } = draft;
+    const asked = orderAfter(draft)?.total;
+    await orderController.add({ type: 'OrderEditSubmitted', request, ...payment });
+    expect((await orderOf(orderId)).total).toBe(asked);
+    totals.push(asked);
+  }
+  expect(totals[0]).toBe(order.total);
+});

@@ -3,6 +3,7 @@ import { HourSlot, type RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { present, readLeniently } from '#backend/models/record.ts';
 import { type BlankForm, listOf, orNull, recordOf } from '#core/blank_form.ts';
+import { isSameAddress } from '#places/addresses/same_address.ts';
 import { readPoint } from '#places/point.ts';
 
 import { savingOnRental } from '../fees/order_fees.ts';
@@ -123,13 +124,20 @@ export function withOffer(request: RentalRequest, item: RentalItem): RentalReque
   return { ...request, item, lenderDeliveryFee };
 }
 
-/** The order as it costs once it has become what the renter asks for now. */
+/**
+ * The order as it costs once it has become what the renter asks for now. Whoever has chosen the same once more keeps what
+ * was agreed for it; what has expired is asked for anew.
+ */
 export function orderChangedTo(order: RentalOrder, request: RentalRequest): RentalOrder {
+  const isWaiting = lookupOrderStatusValue(order.orderStatus) !== 'expired';
   const isSameTime =
     keyOfPeriod(request.period) === keyOfPeriod(periodOfOrder(order)) && request.quantity === order.quantity;
-  // Whoever has chosen the same once more keeps the price that was agreed. What has expired is asked for anew.
-  const keepsPrice = isSameTime && lookupOrderStatusValue(order.orderStatus) !== 'expired';
-  return withDelivery(keepsPrice ? order : withNewTime(order, request), request);
+  const isSameDelivery =
+    request.borrowerPickup === (order.borrowerPickupFlag ?? false) &&
+    request.deliveryMethod === order.deliveryMethod &&
+    isSameAddress(request.deliveryAddress, addressOfOrder(order));
+  const timed = isWaiting && isSameTime ? order : withNewTime(order, request);
+  return isWaiting && isSameDelivery ? timed : withDelivery(timed, request);
 }
 
 /** The order as it costs for other days or hours, or for more of the item. */

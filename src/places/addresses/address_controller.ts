@@ -10,6 +10,7 @@ import { memberToChange } from '#member/account_controller.ts';
 
 import { findAddressAt } from '../places_client.ts';
 import type { MapPoint } from '../point.ts';
+import { isSameAddress } from './same_address.ts';
 
 type AddressEvent =
   | { type: 'AddressesRequested' }
@@ -33,7 +34,7 @@ export const addressController = appController<AddressEvent, AddressState>({
 
     AddressAdded: ({ address }) =>
       change(callBackend('addAddress', { body: address, line }), (addresses) =>
-        addresses.some((each) => isSamePlace(each, address)),
+        addresses.some((each) => isSameAddress(each, address)),
       ),
 
     AddressDeleted: ({ id }) =>
@@ -85,10 +86,4 @@ async function keepAnswered(request: Promise<Answer>): Promise<AddressState> {
 
 function failed({ kind, message, isAnswered }: LoadingFailure): AddressState {
   return { type: 'AddressFailed', kind, message, isAnswered };
-}
-
-function isSamePlace(one: Part<Address>, other: Part<Address>): boolean {
-  return (['latitude', 'longitude', 'street', 'building', 'zipCode'] as const).every(
-    (key) => one[key] === other[key],
-  );
 }
