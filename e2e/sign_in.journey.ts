@@ -142,8 +142,8 @@ for (const language of languages) {
 
     // The back end decides about the code, not the phone.
     await deviceEvent(page, 'link', mail?.link ?? '');
-    await page.getByLabel(text.newPassword, { exact: true }).fill(newPassword);
-    await confirmation.fill(newPassword);
+    await page.getByLabel(text.newPassword, { exact: true }).fill('Pocket of salt');
+    await confirmation.fill('Pocket of salt');
     await button(page, text.send).click();
     await expect(page.getByRole('dialog')).toContainText(text.spentCode);
     await page.getByRole('dialog').getByRole('button', { name: text.close }).click();
