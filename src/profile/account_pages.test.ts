@@ -172,7 +172,11 @@ test('renters and lenders have questions of their own', async () => {
   const [renting = '', lending = ''] = text().split('What can I lend?');
   expect(renting).toMatch(/How do I rent an item\?\nOpen the item, check its availability/);
   expect(lending).toMatch(/When do I get my money\?\nWithin three working days/);
+  const firstWithinReach = () =>
+    [...document.querySelectorAll('[data-sight="shown"] details')].find((each) => !each.closest('[inert]'));
+  expect(firstWithinReach()?.textContent).toContain('How do I rent an item?');
   await press("I'm Lending");
+  expect(firstWithinReach()?.textContent).toContain('What can I lend?');
   expect([isChosen("I'm Renting"), isChosen("I'm Lending")]).toEqual([false, true]);
   applyLanguageCode('ar');
   await app.open(null, 'FaqPage');

@@ -11,6 +11,7 @@ import {
 import { useLanguage } from '../language.ts';
 import { useDragDown } from './drag_down.ts';
 import { DrawingBoundary } from './DrawingBoundary.tsx';
+import { useFocusOfPage } from './focus_of_page.ts';
 import { glide, prefersStillness, startSide } from './motion.ts';
 import { useNameByTitle } from './named_by_title.ts';
 import styles from './OverlayHost.module.css';
@@ -79,6 +80,7 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
   const close = useCallback((result?: unknown) => closeOverlay(key, result), [key]);
   useNameByTitle(panelRef, !late && !label);
   useDragDown(panelRef, kind === 'sheet' && draggable, close);
+  useFocusOfPage(panelRef, !isInert);
 
   useEffect(() => {
     const panel = panelRef.current;
@@ -122,11 +124,6 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
       changeStack({ overlays: currentStack().overlays.filter((each) => each.key !== key) });
     });
   }, [leaving, kind, key, late]);
-
-  useEffect(() => {
-    const panel = panelRef.current;
-    if (!isInert && panel && !panel.contains(document.activeElement)) panel.focus({ preventScroll: true });
-  }, [isInert]);
 
   return (
     <div

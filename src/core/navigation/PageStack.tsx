@@ -204,7 +204,7 @@ function PageFrame({
   // Making a page inert styles all of it anew. The sheet is there first, and takes the touches from its first moment.
   const isInert = useDeferredValue(hasSheets);
   useNameByTitle(frameRef, sight === 'shown' && hasContent);
-  useFocusOfPage(frameRef, isTop && arrived && !hasSheets, isInert);
+  useFocusOfPage(frameRef, isTop && arrived && !hasSheets && !isInert);
 
   const content = useMemo(() => {
     const Page = page;

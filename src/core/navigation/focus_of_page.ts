@@ -1,16 +1,12 @@
 import { useEffect, useRef, type FocusEvent as ReactFocusEvent, type RefObject } from 'react';
 
-/** Moves the focus into a page that has come to the top, or back to where it was in that page. */
-export function useFocusOfPage(
-  frameRef: RefObject<HTMLElement | null>,
-  isCurrent: boolean,
-  isInert: boolean,
-): void {
+/** Moves the focus into a page or a sheet that has come to the top, or back to where it was in there. */
+export function useFocusOfPage(frameRef: RefObject<HTMLElement | null>, isCurrent: boolean): void {
   const focusedBefore = useRef<HTMLElement>(null);
 
   useEffect(() => {
     const frame = frameRef.current;
-    if (!frame || !isCurrent || isInert) return;
+    if (!frame || !isCurrent) return;
     if (!frame.contains(document.activeElement)) {
       focusedBefore.current?.focus({ preventScroll: true });
       // What had it may be gone by now, or off.
@@ -27,7 +23,7 @@ export function useFocusOfPage(
       frame.removeEventListener('focusin', remember);
       leavePlaces();
     };
-  }, [frameRef, isCurrent, isInert]);
+  }, [frameRef, isCurrent]);
 }
 
 /** Where a tapped button goes away, a screen reader would begin again at the top of the page. */

@@ -312,6 +312,15 @@ test('who goes by the keyboard, or hears the app, is led from page to page and b
   expect(place()).toBe('DIV Sure?');
   systemBack();
   await expect.poll(() => document.activeElement?.tagName).toBe('INPUT');
+  void showSheet(() => ['Sooner', 'Later'].map((label) => <button key={label}>{label}</button>));
+  await see('Later');
+  [...document.querySelectorAll('button')].at(-1)?.focus();
+  void showSheet(() => <h2>How much later?</h2>);
+  await expect.poll(place).toBe('DIV How much later?');
+  systemBack();
+  await expect.poll(place).toBe('BUTTON Later');
+  systemBack();
+  await expect.poll(() => document.activeElement?.tagName).toBe('INPUT');
   // A sheet without a title is called by what it says; a field that is off meanwhile can't have the focus again.
   void showSheet(() => <p data-message>All is well.</p>);
   await expect.poll(place).toBe('DIV All is well.');

@@ -29,7 +29,7 @@ export function SwipePages({ pages, current, onPage }: SwipePagesProps): ReactNo
       onScroll={(event) => onPage(pageInSight(event.currentTarget))}
     >
       {pages.map((page, index) => (
-        <div key={index} aria-hidden={index !== current}>
+        <div key={index} inert={index !== current}>
           <div>{page}</div>
         </div>
       ))}
