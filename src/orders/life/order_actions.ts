@@ -47,14 +47,13 @@ export function actionsOf(order: Flags, { status, isExtensionSent = false }: Sit
   if (order.isLender) {
     // A dispute comes before whatever else the status would offer.
     if (order.cancelDispute) return { text: 'cancelDispute', filled: ['returnIsBlocked'] };
-    const actions = lenderActions[status]?.(order);
-    return actions ?? { ...(order.raiseDispute && { text: 'raiseDispute' }), ...confirmReturn(order) };
+    return lenderActions[status](order);
   }
   if (allowedActions(order).length === 0) return null;
   if (status === 'pendingapproval' && isExtensionSent) {
     return { ...(order.cancelRequest && { text: 'cancelRequest' }), filled: [] };
   }
-  return (renterActions[status] ?? confirmReturn)(order);
+  return renterActions[status](order);
 }
 
 /** The order's page offers this now. */
@@ -89,10 +88,11 @@ function whateverIsAllowed(order: Flags): OrderActions {
   return { ...(text && { text }), filled: allowed.filter((action) => action !== text) };
 }
 
-type ActionsByStatus = Partial<Record<OrderStatusWord | '', (order: Flags) => OrderActions>>;
+type ActionsByStatus = Record<OrderStatusWord | '', (order: Flags) => OrderActions>;
 
 const renterActions: ActionsByStatus = {
   '': whateverIsAllowed,
+  draft: confirmReturn,
   expired: () => ({ text: 'cancelRequest', filled: ['edit'] }),
   pendingapproval: () => ({ filled: ['cancelRequest'] }),
   scheduledforrent: ({ extendDates }) => ({ filled: offered('extendDates', extendDates) }),
@@ -103,6 +103,13 @@ const renterActions: ActionsByStatus = {
     confirmReturnItem
       ? { ...(cancelRequest && { text: 'cancelRequest' }), filled: ['confirmReturn'] }
       : { filled: offered('cancelRequest', cancelRequest) },
+  pendingreturn: confirmReturn,
+  ondispute: confirmReturn,
+  completed: confirmReturn,
+  cancelled: confirmReturn,
+  cancelledbyzumbal: confirmReturn,
+  rejected: confirmReturn,
+  void: confirmReturn,
 };
 
 function answerRequest({ acceptRequest, rejectRequest }: Flags): OrderActions {
@@ -114,12 +121,24 @@ function answerRequest({ acceptRequest, rejectRequest }: Flags): OrderActions {
 
 const lenderActions: ActionsByStatus = {
   '': whateverIsAllowed,
+  draft: confirmReturnOrDispute,
   pendingapproval: answerRequest,
   extendrequest: answerRequest,
   scheduledforrent: ({ cancelRequest }) => ({ filled: offered('cancelRequest', cancelRequest) }),
   onrent: confirmReturn,
+  pendingreturn: confirmReturnOrDispute,
+  ondispute: confirmReturnOrDispute,
+  completed: confirmReturnOrDispute,
+  cancelled: confirmReturnOrDispute,
+  cancelledbyzumbal: confirmReturnOrDispute,
+  rejected: confirmReturnOrDispute,
   expired: () => ({ filled: ['notifyBorrower'] }),
+  void: confirmReturnOrDispute,
 };
+
+function confirmReturnOrDispute(order: Flags): OrderActions {
+  return { ...(order.raiseDispute && { text: 'raiseDispute' }), ...confirmReturn(order) };
+}
 
 function confirmReturn({ confirmReturnItem }: Flags): OrderActions {
   return { filled: offered('confirmReturn', confirmReturnItem) };
