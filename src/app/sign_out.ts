@@ -14,9 +14,15 @@ export async function makeRoomFor(email: string): Promise<boolean> {
   return !isSomebodyElseHere(email) || ((await askToSignOut()) && clearListings());
 }
 
+const patienceMilliseconds = 10_000;
+
 /** A listing that only this device has goes with its member, so they are asked first. */
 async function clearListings(): Promise<boolean> {
-  const wizard = await whileLoading(import('#listing/leave_wizard.tsx').catch(() => null));
+  const code = import('#listing/leave_wizard.tsx').catch(() => null);
+  const silence = new Promise<null>((resolve) => {
+    setTimeout(resolve, patienceMilliseconds, null);
+  });
+  const wizard = await whileLoading(Promise.race([code, silence]));
   return wizard ? wizard.clearListings() : confirmLoss();
 }
 
