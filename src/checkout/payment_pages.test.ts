@@ -4,6 +4,7 @@ import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from 
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
+import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
 
 import { orders, paymentCards, products } from '../../local_backend/tables.ts';
 
@@ -192,6 +193,21 @@ test('a request whose answer got lost is sent once, whatever the renter taps', a
   await see(isSent);
   const sent = store.count(orders, `where renterId = 'member-noura' and productId = 'hiking-set'`);
   expect([sent, findOrder(order)?.status]).toEqual([1, 'pendingapproval']);
+});
+
+test('whoever leaves a request whose answer got lost hears that it has been sent', async () => {
+  await payForNew(fetched);
+  app.failNext('GetOrderDetails', { delay: 1 });
+  app.failNext('SaveOrderPayment', { lost: true });
+  app.failNext('GetOrderDetails', { status: 503 });
+  await press('RESERVE');
+  await see('No answer yet');
+  goBack();
+  await press('Close');
+  await see('Tabs');
+  void offerInterruptedRequest();
+  await see('Your request for (Hiking set) has reached the lender.');
+  expect(interruptedRequest.value).toBeNull();
 });
 
 test('a renter reads a new price before they pay it', async () => {

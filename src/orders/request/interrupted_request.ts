@@ -8,6 +8,7 @@ import { memberValue } from '#core/observable.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
+import { isUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { type RentalDraft, useRequest } from './rental_draft.ts';
 import { blankRequest, type RentalRequest } from './rental_request.ts';
 
@@ -55,7 +56,7 @@ function noteLeft(draft: RentalDraft): void {
   const pages = openRoutes().filter((route) => draftOf(route) === draft);
   if (pages.some(isLastPage)) return;
   if (isTakenUp) putOffRequest(request);
-  else if (pages.length > 0) endRequest(request.orderId);
+  else if (pages.length > 0) giveUp(request.orderId);
 }
 
 /** The request was sent or given up. One that is open below, or was put off, is still kept. */
@@ -69,9 +70,14 @@ export function endRequest(orderId: string): void {
   else interruptedRequest.clear();
 }
 
+/** What may have reached the lender isn't over before the renter knows. */
+function giveUp(orderId: string): void {
+  if (!isUnconfirmed(orderId)) endRequest(orderId);
+}
+
 /** For the cross of a new request. */
 export function giveUpRequest(orderId: string): void {
-  endRequest(orderId);
+  giveUp(orderId);
   popToFirstRoute();
 }
 

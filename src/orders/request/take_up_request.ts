@@ -5,7 +5,7 @@ import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx'
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
-import { hasLeftDraft, noteUnconfirmed } from '../payment/unconfirmed_orders.ts';
+import { hasLeftDraft, isUnconfirmed, noteUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
 import {
   endRequest,
@@ -38,8 +38,12 @@ async function askAndGoOn(): Promise<void> {
   const isSent = await hasLeftDraft(request.orderId);
   if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
   if (isSent === true) return tellSent(request);
-  // Without an answer it isn't saved once more before that is known.
-  if (isSent !== false) noteUnconfirmed(request.orderId);
+  if (isSent !== false) {
+    // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
+    if (isUnconfirmed(request.orderId)) return putOffRequest(request);
+    // Without an answer it isn't saved once more before that is known.
+    noteUnconfirmed(request.orderId);
+  }
   const isWanted = askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
   if (!(await isStillThereAfter(isWanted))) return;
@@ -86,8 +90,8 @@ async function tellSent({ orderId, item }: RentalRequest): Promise<void> {
     icon: 'icons/ic_done',
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
     description: pair(
-      `Your request for (${item.productName}) has reached the lender.`,
-      `وصل طلبك لاستئجار (${item.productName}) إلى المؤجر.`,
+      `Your request for (\u2068${item.productName}\u2069) has reached the lender.`,
+      `وصل طلبك لاستئجار (\u2068${item.productName}\u2069) إلى المؤجر.`,
     ),
     yes: pair('View request', 'عرض الطلب'),
     no: pair('Close', 'إغلاق'),
