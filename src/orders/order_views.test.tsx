@@ -123,9 +123,11 @@ test.each<[string, () => ReactNode, string[]]>([
   ['no deposit', () => deposit('OnRent', 0), ['']],
   [
     'what a yes agrees to',
-    () => <TermsQuestion order={RentalOrder.read({ ...threeDays, quantity: 2 })} changed={[]} />,
+    () => (
+      <TermsQuestion question="Sure?" order={RentalOrder.read({ ...threeDays, quantity: 2 })} changed={[]} />
+    ),
     [
-      'Are you sure you want to accept this request?',
+      'Sure?',
       'Rental Period',
       '5 January 2027 –',
       '7 January 2027',
@@ -179,8 +181,8 @@ test.each<[string, () => ReactNode, string[]]>([
 
 test('a lender who is asked once more reads that the request has changed', () => {
   const order = RentalOrder.read({ ...threeDays, quantity: 3 });
-  expect(readingOf(<TermsQuestion order={order} changed={['quantity']} />)).toMatch(
-    /^The borrower has changed this request\. Please review it again\.\nAre you sure/,
+  expect(readingOf(<TermsQuestion question="Sure?" order={order} changed={['quantity']} />)).toMatch(
+    /^The borrower has changed this request\. Please review it again\.\nSure\?/,
   );
 });
 

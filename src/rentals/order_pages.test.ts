@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 
 import {
   appForTests,
+  inOneLine,
   isChosen,
   press,
   pressAll,
@@ -39,7 +40,16 @@ const camera = { orderId: 'order-completed-mirrorless-camera-with-two-lenses-fai
 
 test('a lender says why they reject a request, and the renter finds it rejected', async () => {
   await app.open('noura', 'OrderDetailsScreen', lens);
-  await pressAll('REJECT', "YES, I'M SURE", 'The item is being repaired', 'SUBMIT REASON');
+  await pressAll('REJECT', "YES, I'M SURE", 'The item is being repaired');
+  // The renter has something else in mind meanwhile.
+  app.backend.store.update(orders, lens.orderId, { quantity: 2 });
+  await press('SUBMIT REASON');
+  expect(inOneLine(await see('The borrower has changed this request.'))).toMatch(
+    /sure you want to reject this request\? .* Quantity 2 /,
+  );
+  await press('NO');
+  expect(app.backend.store.find(orders, lens.orderId)?.status).toBe('pendingapproval');
+  await pressAll('SUBMIT REASON', "YES, I'M SURE");
   await see('Tabs');
 
   await app.open('faisal', 'OrderDetailsScreen', lens);

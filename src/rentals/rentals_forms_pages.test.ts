@@ -23,7 +23,11 @@ beforeEach(() => {
 
 /** From now on nothing reaches the back end, which knows neither these orders nor these members. */
 function listen(refusal?: string): void {
-  asked = backendSays({ status: refusal ? 400 : 200, message: refusal ?? 'We look into it.' });
+  asked = backendSays(({ name }) =>
+    name === 'GetOrderDetails'
+      ? { status: 200, data: order }
+      : { status: refusal ? 400 : 200, message: refusal ?? 'We look into it.' },
+  );
 }
 
 const sentTo = (endpoint: string) => asked.find(({ name }) => name === endpoint)?.json;
@@ -33,7 +37,7 @@ const pages = () =>
     .routes.filter(({ phase }) => phase === 'open')
     .map(({ name }) => name);
 
-const order = RentalOrder.read({ orderId: 'o1' });
+const order = RentalOrder.read({ orderId: 'o1', quantity: 1 });
 
 test.each<[ReasonPurpose, title: string, name: string, body: object, told: string]>([
   [

@@ -41,8 +41,10 @@ const lenderTable: Record<LenderActions, ButtonAction> = {
   ...lenderDestinations,
   AcceptOrder: orderStep('acceptRequest'),
   AcceptExtension: orderStep('acceptRequest'),
-  RejectOrder: orderStep('rejectRequest', (order) =>
-    pushPage('ReasonSheet', { kind: 'reject', order, isFromNotification: true }),
+  RejectOrder: orderStep('rejectRequest', (order, options) =>
+    options.changed?.length
+      ? orderSteps.rejectRequest(order, options)
+      : pushPage('ReasonSheet', { kind: 'reject', order, isFromNotification: true }),
   ),
   RejectExtension: orderStep('rejectRequest'),
   SendNotification: orderStep('notifyBorrower'),
@@ -71,7 +73,8 @@ function orderStep(
     const order = orderId && (await lookAgain(orderId));
     if (!order) return;
     if (isOffered(action, order)) {
-      const changed = action === 'acceptRequest' ? await changedSince(notification, button, order) : [];
+      const isDecision = action === 'acceptRequest' || action === 'rejectRequest';
+      const changed = isDecision ? await changedSince(notification, button, order) : [];
       if (changed) await run(order, { changed, isFromNotification: true });
       return;
     }

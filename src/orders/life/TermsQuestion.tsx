@@ -9,17 +9,14 @@ import { type NamedTerm, type Term, termsToName } from './terms.ts';
 import styles from './TermsQuestion.module.css';
 
 interface TermsQuestionProps {
+  question: string;
   order: RentalOrder;
   /** Since the member was shown them. */
   changed: readonly Term[];
 }
 
-/** Asks a lender, and names what a yes agrees to. */
-export function TermsQuestion({ order, changed }: TermsQuestionProps): ReactNode {
-  const question = pair(
-    'Are you sure you want to accept this request?',
-    'هل أنت متأكد أنك تريد قبول هذا الطلب؟',
-  );
+/** Asks a lender, and names what the answer is about. */
+export function TermsQuestion({ question, order, changed }: TermsQuestionProps): ReactNode {
   return (
     <QuestionWithTerms
       question={changed.length > 0 ? `${changedText()}\n${question}` : question}

@@ -52,6 +52,11 @@ test.each([
   ['confirmReturn', {}, 'Confirm Return\nAre you sure you want to confirm return the item?'],
   ['acceptRequest', {}, 'Accept Request\nAre you sure you want to accept this request?'],
   ['rejectRequest', {}, 'Reject request\nAre you sure you want to reject this request?'],
+  [
+    'rejectRequest',
+    extended,
+    'Reject request\nAre you sure you want to reject this request?\nThe rental itself stays as agreed.',
+  ],
   ['raiseDispute', {}, 'Raise a dispute\nAre you sure you want to raise a dispute?'],
 ] as const)('%s %j: whoever doesn’t say yes to "%s" has changed nothing', async (step, shown, question) => {
   const asked = backendSays({ status: 200 });

@@ -26,13 +26,13 @@ import { fetchOrder } from '../order_details.ts';
 import { rentalItemOf } from '../request/rental_item.ts';
 import { changeOrder } from '../request/request_flow.ts';
 import { carryOut } from './carry_out.ts';
-import { lookAgain, tellMovedOn } from './look_again.ts';
+import { askToDecide, orderDecidedOn } from './lenders_decision.tsx';
+import { tellMovedOn } from './look_again.ts';
 import { openOrderReview } from './open_review.ts';
 import type { OrderAction } from './order_actions.ts';
 import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
 import styles from './order_steps.module.css';
-import { changedTerms, type Term } from './terms.ts';
-import { TermsQuestion } from './TermsQuestion.tsx';
+import type { Term } from './terms.ts';
 
 /** Where a step was begun. */
 export interface StepOptions {
@@ -97,34 +97,16 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   /** The lender says yes to what the question names, and to nothing else. */
-  async acceptRequest(order, { changed = [] } = {}) {
-    const isSure = await askAboutOrder({
-      icon: 'icons/ic_email_verification',
-      title: pair('Accept Request', 'قبول الطلب'),
-      description: <TermsQuestion order={order} changed={changed} />,
-      isWeighty: true,
-    });
-    const now = isSure && (await lookAgain(order.orderId));
-    if (!now) return;
-    const changedMeanwhile = changedTerms(order, now);
-    if (changedMeanwhile.length > 0) {
-      noteChange('orders');
-      return orderSteps.acceptRequest(now, { changed: changedMeanwhile });
-    }
+  async acceptRequest(order, { changed } = {}) {
+    const agreed = (await askToDecide('accept', order, changed)) && (await orderDecidedOn('accept', order));
+    if (!agreed) return;
     const decision = { accept: true, rejectionReason: '' } as const;
-    const accepted = await carryOut({ type: 'RequestDecisionSubmitted', order, ...decision });
-    if (accepted && !accepted.wasDoneBefore) trackOrderEvent('Request Accepted', order);
+    const accepted = await carryOut({ type: 'RequestDecisionSubmitted', order: agreed, ...decision });
+    if (accepted && !accepted.wasDoneBefore) trackOrderEvent('Request Accepted', agreed);
   },
 
-  async rejectRequest(order, { isFromNotification = false } = {}) {
-    const isSure = await askAboutOrder({
-      icon: 'icons/ic_reject',
-      title: pair('Reject request', 'رفض'),
-      description: pair(
-        'Are you sure you want to reject this request?',
-        'هل أنت متأكد أنك تريد رفض هذا الطلب؟',
-      ),
-    });
+  async rejectRequest(order, { changed, isFromNotification = false } = {}) {
+    const isSure = await askToDecide('reject', order, changed);
     if (isSure) await pushPage('ReasonSheet', { kind: 'reject', order, isFromNotification });
   },
 

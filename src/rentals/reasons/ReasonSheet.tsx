@@ -7,6 +7,7 @@ import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import type { ReasonPurpose } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { useUnsentState } from '#core/unsent.ts';
+import { orderDecidedOn } from '#orders/life/lenders_decision.tsx';
 import { trackOrderEvent } from '#orders/life/order_analytics.ts';
 import { orderController, type OrderState } from '#orders/order_controller.ts';
 import { orderFailed } from '#orders/order_failure.ts';
@@ -47,12 +48,14 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
     const written = takesWords(kind, reason) ? words : (reason?.title ?? '');
     // Those that were chosen for another reason are out of sight.
     const evidence = needsPhotos(kind, reason) ? photos : [];
-    const sent = await whileLoading(send(purpose, { reasonId: reason?.id ?? '', reason: written }, evidence));
+    const current = await confirmSubject(purpose);
+    if (!current) return;
+    const sent = await whileLoading(send(current, { reasonId: reason?.id ?? '', reason: written }, evidence));
     if (sent.type === 'OrderFailed') return showFailure(sent.message);
     if (sent.type !== 'OrderStatusChanged') return;
     forget();
     forgetPhotos();
-    if (purpose.kind === 'reject' && !sent.wasDoneBefore) trackOrderEvent('Request Rejected', purpose.order);
+    if (current.kind === 'reject' && !sent.wasDoneBefore) trackOrderEvent('Request Rejected', current.order);
     leave(sent.message || thanks());
   }
 
@@ -104,6 +107,13 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
       </div>
     </PlainPage>
   );
+}
+
+/** While the lender chose a reason, the renter may have made another request of the one that is rejected. */
+async function confirmSubject(purpose: ReasonPurpose): Promise<ReasonPurpose | undefined> {
+  if (purpose.kind !== 'reject') return purpose;
+  const order = await orderDecidedOn('reject', purpose.order);
+  return order && { ...purpose, order };
 }
 
 function subjectOf(purpose: ReasonPurpose): string {
