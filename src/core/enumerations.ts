@@ -15,6 +15,9 @@ export const socialTypeWords: Record<SocialType, string> = {
 /** Which page of the rental request an edit of an order opens. */
 export type EditType = 'rentalDaysEdit' | 'qtyEdit' | 'deliveryMethodEdit' | 'addressEdit' | 'pickUpTimeEdit';
 
+/** What two members agree on with an order. The total follows. */
+export type Term = 'period' | 'extension' | 'quantity' | 'receiving' | 'returning' | 'delivery' | 'total';
+
 /** Where a tap on a push leads. The back end writes "NotificationType." before the word. */
 export type NotificationType =
   | 'orderDetails'

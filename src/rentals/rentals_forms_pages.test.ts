@@ -100,9 +100,12 @@ test('a rejection from a notification names its reason there, too, and doesn’t
     rejectionReason: 'rude',
     reasonId: 'rude',
   });
-  void pushPage('ReasonSheet', purpose);
+  // It has told something else than the order says by now.
+  void pushPage('ReasonSheet', { ...purpose, changed: ['period'] });
   await see('Rude messages');
   expect(isChosen('Rude messages')).toBe(false);
+  await pressAll('Rude messages', 'SUBMIT');
+  await see('The borrower has changed this request.');
 });
 
 const member = { memberId: 'm1', name: '(Sara)', image: 'sara.jpg', rating: 4, isVerified: true };

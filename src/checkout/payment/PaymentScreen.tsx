@@ -11,7 +11,13 @@ import { lookAgain } from '#orders/life/look_again.ts';
 import { changedTerms } from '#orders/life/terms.ts';
 import { orderController } from '#orders/order_controller.ts';
 import { fetchOrder } from '#orders/order_details.ts';
-import { choiceHeldFor, choiceKeptFor, keepChoice, nothingChosen } from '#orders/payment/payment_choice.ts';
+import {
+  choiceHeldFor,
+  choiceKeptFor,
+  forgetChoice,
+  keepChoice,
+  nothingChosen,
+} from '#orders/payment/payment_choice.ts';
 import { isSameCode } from '#orders/payment/payment_events.ts';
 import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
@@ -121,12 +127,18 @@ export function PaymentScreen({
     else void loading.load();
   }
 
+  function giveUp(): void {
+    forgetChoice(orderId);
+    // Where this is a step of its own, the renter goes on where they came from.
+    if (stepCount) giveUpRequest(orderId);
+    else close(false);
+  }
+
   return (
     <StepPage
       title={pair('Choose payment method', 'اختر طريقة الدفع')}
       step={stepCount ? { number: stepCount, total: stepCount } : undefined}
-      // Where this is a step of its own, the member goes on where they came from.
-      end={<CloseButton onPressed={() => (stepCount ? giveUpRequest(orderId) : close(false))} />}
+      end={<CloseButton onPressed={giveUp} />}
       footer={
         shown && (
           <ReserveBar

@@ -12,7 +12,7 @@ import type { Product } from '#backend/models/product.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import type { ProviderAccount } from '#platform/social_sign_in.ts';
 
-import type { MemberType, SocialType } from '../enumerations.ts';
+import type { MemberType, SocialType, Term } from '../enumerations.ts';
 
 /** True when nobody else is signed in, or when they agree to leave the phone to the member with this address. */
 type MakeRoomFor = (email: string) => Promise<boolean>;
@@ -234,7 +234,13 @@ export interface MobileNumber {
 /** What somebody gives a reason for. */
 export type ReasonPurpose =
   | { kind: 'report'; memberId: string }
-  | { kind: 'reject'; order: RentalOrder; isFromNotification?: boolean }
+  | {
+      kind: 'reject';
+      order: RentalOrder;
+      /** What the lender has read otherwise in the notification. */
+      changed?: readonly Term[] | undefined;
+      isFromNotification?: boolean;
+    }
   | { kind: 'dispute'; orderId: string };
 
 export interface ReviewedMember {

@@ -99,7 +99,11 @@ const decision = { orderId: 'o1', accept: true, rejectionReason: '' };
 const item = { name: '', image: '', rating: null };
 const rejection = (about: Partial<RentalOrder>) => [
   'ReasonSheet',
-  { kind: 'reject', order: expect.objectContaining(about) as unknown, isFromNotification: true },
+  expect.objectContaining({
+    kind: 'reject',
+    order: expect.objectContaining(about) as unknown,
+    isFromNotification: true,
+  }) as unknown,
 ];
 
 test.each<[string, Partial<RentalOrder>, result: unknown[], page?: unknown[]]>([

@@ -9,6 +9,7 @@ import {
   findAction,
   type LenderActions,
   lenderActions,
+  type Term,
 } from '#core/enumerations.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { borrowerDestinations, lenderDestinations, openOrder } from '#home/button_destinations.ts';
@@ -16,7 +17,6 @@ import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookAgain, tellMovedOn, untilKnown } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
-import type { Term } from '#orders/life/terms.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
 
@@ -41,10 +41,8 @@ const lenderTable: Record<LenderActions, ButtonAction> = {
   ...lenderDestinations,
   AcceptOrder: orderStep('acceptRequest'),
   AcceptExtension: orderStep('acceptRequest'),
-  RejectOrder: orderStep('rejectRequest', (order, options) =>
-    options.changed?.length
-      ? orderSteps.rejectRequest(order, options)
-      : pushPage('ReasonSheet', { kind: 'reject', order, isFromNotification: true }),
+  RejectOrder: orderStep('rejectRequest', (order, { changed }) =>
+    pushPage('ReasonSheet', { kind: 'reject', order, changed, isFromNotification: true }),
   ),
   RejectExtension: orderStep('rejectRequest'),
   SendNotification: orderStep('notifyBorrower'),

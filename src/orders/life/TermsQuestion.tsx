@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
+import type { Term } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { type NamedTerm, type Term, termsToName } from './terms.ts';
+import { type NamedTerm, termsToName } from './terms.ts';
 import styles from './TermsQuestion.module.css';
 
 interface TermsQuestionProps {

@@ -1,11 +1,12 @@
 import { noteChange } from '#backend/changes.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
+import type { Term } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
 import { askedExtensionOf } from '../extension/extensions.ts';
 import { lookAgain } from './look_again.ts';
-import { changedTerms, type Term } from './terms.ts';
+import { changedTerms } from './terms.ts';
 import { TermsQuestion } from './TermsQuestion.tsx';
 
 type Decision = 'accept' | 'reject';
@@ -50,10 +51,11 @@ function rejectionQuestion(order: RentalOrder): string {
 export async function orderDecidedOn(
   decision: Decision,
   shown: RentalOrder,
+  toldOtherwise: readonly Term[] = [],
 ): Promise<RentalOrder | undefined> {
   const now = await lookAgain(shown.orderId);
   if (!now) return undefined;
-  const changed = changedTerms(shown, now);
+  const changed = [...toldOtherwise, ...changedTerms(shown, now)];
   if (changed.length === 0) return shown;
   noteChange('orders');
   return (await askToDecide(decision, now, changed)) ? orderDecidedOn(decision, now) : undefined;

@@ -2,7 +2,7 @@ import { noteChange } from '#backend/changes.ts';
 import { callBackend, fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
-import type { EditType } from '#core/enumerations.ts';
+import type { EditType, Term } from '#core/enumerations.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
 import { isStillThereAfter, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
@@ -32,7 +32,6 @@ import { openOrderReview } from './open_review.ts';
 import type { OrderAction } from './order_actions.ts';
 import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
 import styles from './order_steps.module.css';
-import type { Term } from './terms.ts';
 
 /** Where a step was begun. */
 export interface StepOptions {

@@ -3,8 +3,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
+import type { Term } from '#core/enumerations.ts';
 
-import { changedTerms, type Term, termsToName } from './terms.ts';
+import { changedTerms, termsToName } from './terms.ts';
 
 beforeEach(() => {
   appValues.configuredOrderStatuses = ['PendingApproval', 'ExtendRequest'].map((value) =>

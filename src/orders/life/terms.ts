@@ -1,6 +1,7 @@
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { present } from '#backend/models/record.ts';
 import { amountText } from '#core/amount_text.ts';
+import type { Term } from '#core/enumerations.ts';
 import { formatDisplayDate, toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
@@ -9,9 +10,6 @@ import { timeLabel } from '../period/hand_over_times.ts';
 import { hourTextsOf, lengthOf, lengthText } from '../period/rental_period.ts';
 import { deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
 import { addressOfOrder, periodOfOrder } from '../request/rental_request.ts';
-
-/** What two members agree on with an order. The total follows. */
-export type Term = 'period' | 'extension' | 'quantity' | 'receiving' | 'returning' | 'delivery' | 'total';
 
 interface TermRules {
   /** Two orders with the same facts agree. */

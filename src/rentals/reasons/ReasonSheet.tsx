@@ -112,7 +112,7 @@ export function ReasonSheet(purpose: ReasonPurpose): ReactNode {
 /** While the lender chose a reason, the renter may have made another request of the one that is rejected. */
 async function confirmSubject(purpose: ReasonPurpose): Promise<ReasonPurpose | undefined> {
   if (purpose.kind !== 'reject') return purpose;
-  const order = await orderDecidedOn('reject', purpose.order);
+  const order = await orderDecidedOn('reject', purpose.order, purpose.changed);
   return order && { ...purpose, order };
 }
 
