@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { openApp } from './support/open_app.ts';
+import { openApp, press, settled } from './support/open_app.ts';
 
 const columnWidth = (page: Page) =>
   page.locator('#root > *').evaluate((column) => Math.round(column.getBoundingClientRect().width));
@@ -27,3 +27,12 @@ test(
     expect(await columnWidth(page)).toBe(591);
   },
 );
+
+test('an open keyboard doesn’t hide what is typed into', { tag: '@own-device' }, async ({ page }) => {
+  await openApp(page, { preferences: settled });
+  await press(page, 'HAVE AN ACCOUNT? SIGN IN');
+  const password = page.getByLabel('PASSWORD*', { exact: true });
+  await password.click();
+  await page.setViewportSize({ width: 390, height: 400 });
+  await expect(password).toBeInViewport({ ratio: 1 });
+});

@@ -17,6 +17,7 @@ import { onLink } from '#platform/links.ts';
 import { restartApp } from '#platform/restart.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
+import { keepTypingInSight } from '#ui_kit/fields/keep_in_sight.ts';
 
 import { openLaterLink } from './launch_link.ts';
 import { keepPagesForMember, onIncomingLink, onTappedPush } from './links.ts';
@@ -48,6 +49,7 @@ export function RootApp(): ReactNode {
   useEffect(() => onLink(openLaterLink), []);
   useEffect(() => listenToPushes(onTappedPush), []);
   useEffect(followOtherTabs, []);
+  useEffect(keepTypingInSight, []);
   useEffect(restartWithoutStore, []);
   useEffect(() => onRefusedToken(signOutWithNotice), []);
   useEffect(() => void loadPagesAhead(), []);

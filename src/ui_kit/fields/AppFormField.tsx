@@ -18,7 +18,6 @@ import styles from './AppFormField.module.css';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
 import inputBox from './input_box.module.css';
-import { useKeepInSight } from './keep_in_sight.ts';
 import { LetterCount } from './LetterCount.tsx';
 import { formatAddressText, formatNumberText, useTypedText, type TextFormat } from './typed_text.ts';
 
@@ -91,7 +90,6 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
   const id = useId();
   const inputRef = useRef<HTMLInputElement>(null);
   useImperativeHandle(props.ref, () => inputRef.current as HTMLInputElement);
-  useKeepInSight(inputRef);
   const { message, markEdited } = useFieldCheck(inputRef, value, validate, props.checkTime);
 
   const take = (typed: string): void => {

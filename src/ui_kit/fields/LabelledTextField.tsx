@@ -5,7 +5,6 @@ import { currentTextDirection, type TextDirection } from '#core/language.ts';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck, type CheckTime, type TextCheck } from './form_checks.tsx';
 import { GrowingTextField } from './GrowingTextField.tsx';
-import { useKeepInSight } from './keep_in_sight.ts';
 import { LetterCount } from './LetterCount.tsx';
 
 interface LabelledTextFieldProps {
@@ -46,7 +45,6 @@ export function LabelledTextField({
 }: LabelledTextFieldProps): ReactNode {
   const id = useId();
   const fieldRef = useRef<HTMLTextAreaElement>(null);
-  useKeepInSight(fieldRef);
   const { message, markEdited } = useFieldCheck(fieldRef, value, validate, checkTime);
 
   return (

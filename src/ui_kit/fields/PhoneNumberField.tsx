@@ -11,7 +11,6 @@ import { countryName } from './country_search.ts';
 import { chooseCountry } from './CountryPicker.tsx';
 import { FieldFrame, messageIdOf } from './FieldFrame.tsx';
 import { useFieldCheck } from './form_checks.tsx';
-import { useKeepInSight } from './keep_in_sight.ts';
 import {
   phoneCountry,
   phoneNumberIn,
@@ -41,7 +40,6 @@ export function PhoneNumberField(props: PhoneNumberFieldProps): ReactNode {
   const country = phoneCountry(value.isoCode);
   const id = useId();
   const inputRef = useRef<HTMLInputElement>(null);
-  useKeepInSight(inputRef);
   const check = (number: string) => (readOnly ? null : validatePhoneNumber({ ...value, number }));
   const { message, markEdited, startAnew } = useFieldCheck(inputRef, value.number, check, 'whenLeft');
 

@@ -1,12 +1,11 @@
 import Search from 'lucide-react/icons/search';
-import { useRef, useImperativeHandle, type ReactNode, type Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 
 import { currentTextDirection } from '#core/language.ts';
 
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import { pressActionKey } from './action_key.ts';
-import { useKeepInSight } from './keep_in_sight.ts';
 import styles from './SearchBox.module.css';
 
 interface SearchBoxProps {
@@ -26,13 +25,10 @@ interface SearchBoxProps {
 /** The round white search field, as wide as its place. */
 export function SearchBox(props: SearchBoxProps): ReactNode {
   const { hint, value, onChange, onSubmit, suggestions, end, className, ref } = props;
-  const inputRef = useRef<HTMLInputElement>(null);
-  useImperativeHandle(ref, () => inputRef.current as HTMLInputElement);
-  useKeepInSight(inputRef);
   return (
     <search className={classNames(styles.box, className)}>
       <input
-        ref={inputRef}
+        ref={ref}
         className={classNames(text.inkRegular14, styles.input)}
         dir={currentTextDirection()}
         type="text"
