@@ -233,7 +233,9 @@ test('a renter shows who they are, and pays with a new card after leaving the wa
   await press('CLOSE');
   await compose(page.getByLabel('CARD NUMBER*'), '٤٢٤٢٤٢٤٢٤٢٤٢٤٢٤٢');
   await expect(page.getByRole('img', { name: 'Visa' })).toBeVisible();
-  await backend.failNext({ path: 'api/Order/AddPaymentCard', dropped: true });
+  // The browser sends both once more by itself.
+  for (const path of ['api/CardGateway/payments', 'api/Order/AddPaymentCard'])
+    await backend.failNext({ path, dropped: true });
   const token = page.waitForRequest(/cards\/tokens/);
   await press('SAVE CARD DETAILS');
   expect((await token).postDataJSON()).toMatchObject({

@@ -72,9 +72,14 @@ export const paymentsController = appController<PaymentsEvent, PaymentsState>({
       if ('message' in customer) return failed(customer.message);
       if (!token.reply?.token) return failed(gatewayMessage(token, card.type));
 
-      const verification = await callBackend('requestPayment', {
-        body: buildZeroAmountPayment(token.reply.token, customer.found),
-      });
+      const verify = (proof: string) =>
+        callBackend('requestPayment', { body: buildZeroAmountPayment(proof, customer.found) });
+      let verification = await verify(token.reply.token);
+      // A token is good for one payment: the browser has sent that twice by itself, see `failureUnlessMade`.
+      if (verification.reply?.error_codes?.includes('token_invalid')) {
+        const another = await callBackend('requestCardToken', { body: card });
+        if (another.reply?.token) verification = await verify(another.reply.token);
+      }
       if (verification.reply?.response_code !== approvedCode)
         return failed(gatewayMessage(verification, card.type));
       return saveCard({ ...verification.reply, cardTypeId });
