@@ -195,10 +195,13 @@ test('a request whose answer got lost is sent once, whatever the renter taps', a
   expect([sent, findOrder(order)?.status]).toEqual([1, 'pendingapproval']);
 });
 
-test('whoever leaves a request whose answer got lost hears that it has been sent', async () => {
+test.each([
+  ['has been sent', { lost: true }, 'has reached the lender.', 'CLOSE'],
+  ['hasn’t been sent', { status: 503 }, "hasn't been sent yet.", 'YES'],
+])('whoever leaves a request without an answer hears that it %s', async (_what, how, words, answer) => {
   await payForNew(fetched);
   app.failNext('GetOrderDetails', { delay: 1 });
-  app.failNext('SaveOrderPayment', { lost: true });
+  app.failNext('SaveOrderPayment', how);
   app.failNext('GetOrderDetails', { status: 503 });
   await press('RESERVE');
   await see('No answer yet');
@@ -206,7 +209,11 @@ test('whoever leaves a request whose answer got lost hears that it has been sent
   await press('Close');
   await see('Tabs');
   void offerInterruptedRequest();
-  await see('Your request for (Hiking set) has reached the lender.');
+  await see(words);
+  await press(answer);
+  // Now they know what they give up.
+  if (answer === 'YES') await press('Close');
+  await see('Tabs');
   expect(interruptedRequest.value).toBeNull();
 });
 

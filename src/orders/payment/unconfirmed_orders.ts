@@ -21,6 +21,7 @@ export function noteUnconfirmed(orderId: string): void {
   unconfirmedOrders.publish([...(unconfirmedOrders.value ?? []), orderId]);
 }
 
+/** What has become of it is known. */
 export function noteConfirmed(orderId: string): void {
   unconfirmedOrders.publish(unconfirmedOrders.value?.filter((id) => id !== orderId));
 }
@@ -30,5 +31,6 @@ export async function hasLeftDraft(orderId: string): Promise<boolean | LoadingFa
   const order = await fetchOrder(orderId);
   if (order.kind !== 'done') return order;
   const status = lookupOrderStatusValue(order.data.orderStatus);
+  if (status === 'draft') noteConfirmed(orderId);
   return status !== '' && status !== 'draft';
 }
