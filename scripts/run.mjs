@@ -83,17 +83,14 @@ const tasks = {
   },
 
   async pictures() {
-    installChromium();
+    await installChromium();
     return startScript(['scripts/phone_pictures.ts']).ended;
   },
 
-  async test() {
-    installChromium();
-    return testEverything();
-  },
+  test: () => testEverything(),
 
   async journeys(options) {
-    installChromium();
+    await installChromium();
     return withOwnBuild(
       (dist) =>
         startScript([toolScript('@playwright/test', 'playwright'), 'test', ...options], {
@@ -109,7 +106,7 @@ const tasks = {
   },
 
   async bench(options) {
-    installChromium();
+    await installChromium();
     return withOwnBuild(
       (dist) => startScript(['scripts/bench.ts', ...options], { env: { DIST: dist } }).ended,
       { GALLERY: 'yes' },

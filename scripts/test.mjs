@@ -2,6 +2,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { constants, setPriority, tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
+import { installChromium } from './install.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
 
 /** @typedef {{ passed: number, failed: number }} Count */
@@ -45,6 +46,8 @@ function readReport(file) {
 }
 
 export async function testEverything() {
+  /** @type {string | undefined} Why there are no journeys; all else needs no browser. */
+  const lack = await installChromium().catch(({ message }) => message);
   const folder = mkdtempSync(join(tmpdir(), 'zumbal-test-'));
   const dist = join(folder, 'dist');
   const unitReport = join(folder, 'unit.json');
@@ -55,7 +58,7 @@ export async function testEverything() {
 
   async function buildAndTravel() {
     const built = await check('build', buildScript(dist), { env: { GALLERY: 'yes' } });
-    if (built.failed > 0) return [built];
+    if (built.failed > 0 || lack) return [built];
     const travelled = await check('journeys', journeys, {
       env: { DIST: dist, PLAYWRIGHT_JSON_OUTPUT_FILE: journeyReport },
       count() {
@@ -82,6 +85,10 @@ export async function testEverything() {
       // The client may use less of the language than what runs on Node.
       check('types of the client', [toolScript('typescript', 'tsc'), '--project', 'src']),
     ]);
+    if (lack) {
+      console.log(`✗ ${lack}`);
+      counts.push({ passed: 0, failed: 1 });
+    }
     const passed = counts.flat().reduce((sum, count) => sum + count.passed, 0);
     const failed = counts.flat().reduce((sum, count) => sum + count.failed, 0);
     console.log(`\n${passed} passed, ${failed} failed`);
