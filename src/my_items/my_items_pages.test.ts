@@ -143,6 +143,7 @@ test.each([
     'I will deliver Free delivery Zumbal will deliver 45 SAR for both rides Item location',
     'FREEZE DAYS View Past rentals DELETE ITEM Featured EDIT ITEM',
   ],
+  [drone, 'View Past rentals This item can’t be edited or deleted while it is requested or rented.'],
 ])('a lender reads all that they have told about an item: %s', async (name, ...parts) => {
   await openItem(name);
   for (const part of parts) expect(inOneLine()).toContain(part);

@@ -9,8 +9,11 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
+import { text } from '#ui_kit/styles/text.ts';
 
 import { deleteItem } from '../delete_item.ts';
+import styles from './ItemActions.module.css';
 
 interface ItemActionsProps {
   product: Product;
@@ -31,6 +34,18 @@ export function ItemActions({ product, onDeleted }: ItemActionsProps): ReactNode
     if (await confirmUnpublishing()) await editListing(id);
   }
 
+  if (!product.isEditable) {
+    return (
+      <BottomBar>
+        <p className={classNames(text.quietRegular13, text.paragraph, text.centred, styles.obstacle)}>
+          {pair(
+            'This item can’t be edited or deleted while it is requested or rented.',
+            'لا يمكن تعديل هذا الغرض أو حذفه ما دام مطلوباً أو مؤجراً.',
+          )}
+        </p>
+      </BottomBar>
+    );
+  }
   return (
     <BottomBar
       start={

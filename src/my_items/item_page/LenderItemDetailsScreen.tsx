@@ -61,7 +61,7 @@ export function LenderItemDetailsScreen({
           {(details) => <ItemSections item={details} onFrozen={() => close()} />}
         </LoadedView>
       </div>
-      {product?.isEditable && <ItemActions product={product} onDeleted={() => close(true)} />}
+      {product && <ItemActions product={product} onDeleted={() => close(true)} />}
     </div>
   );
 }
