@@ -361,7 +361,7 @@ test('a renter who fetches the item learns its house as soon as the lender has a
   await renewed;
   await openRental(page, 'Zoom lens');
   const place = order(page).getByRole('button', { name: 'Riyadh' });
-  await expect(place).toHaveText(/^Al \w+, Riyadh, Saudi Arabia$/);
+  await expect(place).toHaveText(/^Al\s\w+, Riyadh, Saudi\sArabia$/);
   await place.click();
   const map = opened(page, 'ItemLocationMapScreen');
   await expect(map.locator('img[src*="location_area"]')).toBeVisible();

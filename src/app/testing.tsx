@@ -339,7 +339,8 @@ function nameOf(control: HTMLElement): string {
     ...((control as HTMLInputElement).labels ?? []),
   ];
   const label = labels.map((each) => each?.textContent ?? '').join(' ');
-  return (label || control.textContent || control.getAttribute('placeholder') || '').trim();
+  const words = label || control.textContent || control.getAttribute('placeholder') || '';
+  return words.replaceAll('\u00A0', ' ').trim();
 }
 
 /** Seconds pass in a moment meanwhile, for what the app does by itself after a while. */

@@ -256,7 +256,7 @@ test('who wonders about the total reads from when to when, what each day costs, 
   void showFeeBreakdown(breakdownOfOrder(order));
   expect(readingOf(currentStack().overlays[0]?.content(() => {})).split('\n')).toEqual([
     ...['[Close]', 'How it’s calculated', 'FROM', '5 Jan 2027', 'TO', '21 Jan 2027'],
-    ...['17 Days', '2\u00A0Weeks + 3\u00A0Days'],
+    ...['17 Days', '2 Weeks + 3 Days'],
     ...['50 SAR', 'a day', 'x3 days', '300 SAR', 'a week', 'x2 weeks', '1,000 SAR', 'a month'],
     ...['Quantity', '2', 'Delivery Fees', '45 SAR', 'Coupon Code', '-150 SAR', 'Total', '1,395 SAR'],
   ]);

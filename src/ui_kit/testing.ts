@@ -16,6 +16,7 @@ export const reading = (markup: string): string =>
     .replaceAll(/<[^>]* (?:disabled=""|aria-disabled="true")[^>]*>/g, '$&✗ ')
     .replaceAll(/<\/(?:bdi|strong|b|span)>|<(?:bdi|strong|b)\b[^>]*>/g, '')
     .replaceAll(/(?:\s*<[^>]*>\s*)+/g, '\n')
+    .replaceAll(/&nbsp;|\u00A0/g, ' ')
     .replaceAll('&#x27;', "'")
     .replaceAll('&quot;', '"')
     .replaceAll('&lt;', '<')

@@ -29,7 +29,7 @@ export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }
   const [map, setMap] = useState<OpenMap | null>(null);
   const [typed, setTyped] = useState(nothingTyped);
   const [found, setFound] = useState<MapPoint | null>(null);
-  const { viewportRef, current, show } = useCarousel({ centred: true });
+  const { viewportRef, current, show } = useCarousel({ centred: true, endless: true });
 
   const lastShown = useRef(current);
   const tapped = useRef<number>(undefined);

@@ -160,12 +160,12 @@ function daysShown(period: DaysPeriod, longest: number): Shown {
 
 function hoursShown(period: HoursPeriod): Shown {
   const count = period.rentalHours.length;
-  // The hour may stand on the next line, but no part of the date.
-  const day = formatDateString(period.rentalDay).replaceAll(' ', '\u00A0');
+  const day = formatDateString(period.rentalDay);
   const [from, to] = hourTextsOf(period);
   return {
-    from: `${day} ${from}`,
-    to: `${day} ${to}`,
+    // Side by side, one of them could be too wide for its line and the other one not.
+    from: `${day}\n${from}`,
+    to: `${day}\n${to}`,
     count,
     unit: pair(...unitOf(count, 'Hour')),
     split: '',

@@ -99,8 +99,8 @@ test('a renter reads what three hours cost, and the one that was added later', (
     total: 210,
   });
   expect(breakdownOfOrder(order)).toEqual({
-    from: '29\u00A0Dec\u00A02026 09:00',
-    to: '29\u00A0Dec\u00A02026 13:00',
+    from: '29 Dec 2026\n09:00',
+    to: '29 Dec 2026\n13:00',
     count: 4,
     unit: 'Hours',
     split: '',

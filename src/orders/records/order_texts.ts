@@ -20,9 +20,11 @@ export function formatFullAddress(place: Place): string {
   return addressLines({ ...place, building: house, region: region || state }).join('\n');
 }
 
-/** Where about it is, for somebody who needn't know the house yet. */
+/** Where about it is, for somebody who needn't know the house yet. No line ends within a name. */
 export function formatShortAddress({ region, cityName, countryName }: Place): string {
-  return [region, cityName, countryName].filter(Boolean).join(pair(', ', '، '));
+  return [region, cityName, countryName]
+    .flatMap((name) => name?.replaceAll(' ', '\u00A0') || [])
+    .join(pair(', ', '، '));
 }
 
 /**
