@@ -21,6 +21,7 @@ import {
 } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { keepRates } from '#orders/fees/rates.ts';
 import { readAppInformation } from '#platform/app_information.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { isAndroid } from '#platform/platform_name.ts';
@@ -75,7 +76,9 @@ export const configurationController = appController<ConfigurationEvent, Configu
       if (!configurations || !country) return { type: 'ConfigurationFailed', message: mapNetworkError(null) };
       await restorePlace(country);
       keepLists(configurations);
-      keepPrices(configurations, country);
+      keepRates(configurations);
+      appValues.currencyCode =
+        country.currenciesList?.[0]?.currency?.toUpperCase() ?? appValues.baseCurrencyCode;
       await restoreMember();
       show({ type: 'ConfigurationWaiting' });
       // Whoever opened a listing before would go on without what they had changed in it.
@@ -123,7 +126,6 @@ function keepLists(configurations: Configurations): void {
     configuredBanners: configurations.bannerlist ?? [],
     configuredProductConditions: configurations.productConditions ?? [],
     configuredPackageDimensions: configurations.packageDimension ?? [],
-    configuredDeliveryMethods: configurations.deliveryMethods ?? [],
     configuredOrderStatuses: [everyStatus, ...present(configurations.orderStatuses)],
     configuredProductStatuses: present(configurations.productStatus),
     configuredRejectionReasons: configurations.orderRejectionReason ?? [],
@@ -137,17 +139,6 @@ function keepLists(configurations: Configurations): void {
     configuredInquiryTypes: configurations.inquiryTypes ?? [],
     configuredTips: configurations.tips ?? [],
   } satisfies Partial<typeof appValues>);
-}
-
-function keepPrices({ settings }: Configurations, { currenciesList }: CountryEntry): void {
-  const setting = (key: string): string | null => {
-    if (!settings) return null;
-    const entry = settings.find((each) => each?.key?.toLowerCase() === key.toLowerCase());
-    return entry ? entry.value : '0';
-  };
-  appValues.currencyCode = currenciesList?.[0]?.currency?.toUpperCase() ?? appValues.baseCurrencyCode;
-  appValues.configuredMarkupRate = setting('MarkupRate');
-  appValues.zumbalDeliveryMarkupRateSetting = setting('ZumbalDeliveryMarkupRate');
 }
 
 async function restoreMember(): Promise<void> {

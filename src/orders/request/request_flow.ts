@@ -19,6 +19,7 @@ import {
   whileLoading,
 } from '#ui_kit/feedback/feedback.tsx';
 
+import { renewRates } from '../fees/rates.ts';
 import { orderController } from '../order_controller.ts';
 import type { OrderFailed } from '../order_failure.ts';
 import { forgetChoice, mayBePaidOnDelivery } from '../payment/payment_choice.ts';
@@ -170,10 +171,10 @@ async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boole
   return (await whileLoading(hasLostCard(order))) ? payOtherwise() : undefined;
 }
 
-/** The renter has agreed to a total, and the lender may have changed their prices since. Tells so. */
+/** The renter has agreed to a total, and the lender or the operator may have changed their prices since. Tells so. */
 export async function hasNewPrice(draft: RentalDraft): Promise<boolean> {
   const agreed = orderAfter(draft);
-  await whileLoading(renewOffer(draft));
+  await whileLoading(Promise.all([renewOffer(draft), renewRates()]));
   const now = orderAfter(draft);
   if (now?.total === agreed?.total && now?.securityDepositAmount === agreed?.securityDepositAmount)
     return false;

@@ -1,0 +1,21 @@
+import { callBackend } from '#backend/client.ts';
+import type { Configurations } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
+
+/** What the operator adds to the lenders' prices, and takes for its own delivery. */
+export function keepRates({ settings, deliveryMethods }: Configurations): void {
+  const setting = (key: string): string | null => {
+    if (!settings) return null;
+    const entry = settings.find((each) => each?.key?.toLowerCase() === key.toLowerCase());
+    return entry ? entry.value : '0';
+  };
+  appValues.configuredMarkupRate = setting('MarkupRate');
+  appValues.zumbalDeliveryMarkupRateSetting = setting('ZumbalDeliveryMarkupRate');
+  appValues.configuredDeliveryMethods = deliveryMethods ?? [];
+}
+
+/** They were loaded when the app began, which may be days ago. */
+export async function renewRates(): Promise<void> {
+  const loaded = await callBackend('getAllConfigurations');
+  if (loaded.kind === 'done' && loaded.data?.settings) keepRates(loaded.data);
+}
