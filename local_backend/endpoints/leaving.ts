@@ -6,8 +6,8 @@ import { type Handlers, members as forMembers } from '../handling.ts';
 import { removeIdProof } from '../id_proofs.ts';
 import { mobileOf } from '../members.ts';
 import { dayText } from '../orders/day_texts.ts';
-import { earningsOf, paidBy } from '../orders/earnings.ts';
-import { today } from '../orders/period.ts';
+import { paidBy } from '../orders/earnings.ts';
+import { dayOf, today } from '../orders/period.ts';
 import { currentStatuses } from '../orders/status.ts';
 import { keepUp } from '../orders/time.ts';
 import { refuse } from '../refusal.ts';
@@ -43,8 +43,9 @@ export const leavingEndpoints = {
       );
     }
     // They are paid to the account that would be forgotten.
-    const [latest] = earningsOf(store, member.id);
-    const payday = latest && paidBy(latest.date);
+    const isTheirs = `lenderId = ? and status = 'completed' order by changedDate desc`;
+    const latest = store.first(orders, isTheirs, member.id);
+    const payday = latest && paidBy(dayOf(Date.parse(latest.changedDate)));
     if (payday && payday >= today()) {
       refuse(
         `Your last earnings are still on their way to you. You can delete your account after ${dayText('en', payday)}.`,

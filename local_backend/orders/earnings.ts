@@ -26,10 +26,10 @@ export function earningsOf(store: Store, lenderId: string): Earning[] {
     }));
 }
 
-/** The last day on which the earnings of a rental may still be on their way: three working days after its return. */
-export function paidBy(returned: string, workingDays = 3): string {
-  if (workingDays === 0) return returned;
-  const next = addDays(returned, 1);
+/** The last day on which the earnings of a rental may still be on their way: three working days after it was completed. */
+export function paidBy(completed: string, workingDays = 3): string {
+  if (workingDays === 0) return completed;
+  const next = addDays(completed, 1);
   const isWeekend = weekDayOf(next) >= 5;
   return paidBy(next, isWeekend ? workingDays : workingDays - 1);
 }

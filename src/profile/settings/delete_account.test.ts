@@ -4,7 +4,6 @@ import { callBackend } from '#backend/client.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 
 import { paidBy } from '../../../local_backend/orders/earnings.ts';
-import { today } from '../../../local_backend/orders/period.ts';
 import { letDaysPass } from '../../../local_backend/orders/time.ts';
 import { orders } from '../../../local_backend/tables.ts';
 import { backendForTests } from '../../../local_backend/testing.ts';
@@ -26,7 +25,8 @@ test('who still rents or lends can’t leave, and reads why', async () => {
 test('a lender can leave once their last earnings have been paid out', async () => {
   backend.callAs('hessa');
   const [rental] = backend.store.select(orders, `where lenderId = 'member-hessa' and status = 'completed'`);
-  backend.store.update(orders, rental?.id ?? '', { returnedDate: today() });
+  // It was returned long ago, and there was a dispute until now.
+  backend.store.update(orders, rental?.id ?? '', { changedDate: new Date().toISOString() });
   expect(await leave()).toMatchObject({
     type: 'AccountDeletionRefused',
     message: expect.stringContaining('earnings are still on their way'),
@@ -39,8 +39,8 @@ test.each([
   ['a Sunday', '2026-11-08', '2026-11-11'],
   ['a Thursday', '2026-11-12', '2026-11-17'],
   ['a Friday', '2026-11-13', '2026-11-17'],
-])('what was earned by %s is paid three working days later', (_day, returned, paid) => {
-  expect(paidBy(returned)).toBe(paid);
+])('what was earned by %s is paid three working days later', (_day, completed, paid) => {
+  expect(paidBy(completed)).toBe(paid);
 });
 
 test('who leaves is gone for themselves and for others, and may join again', async () => {
