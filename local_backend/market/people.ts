@@ -121,7 +121,13 @@ export const people: readonly Person[] = [
     joinedDate: '2024-10-15',
     responseRate: 91,
     // She has given her name in Arabic only.
-    more: { firstName: 'لمى', lastName: 'الشهري', gender: 'Female', maritalStatus: 'Parent' },
+    more: {
+      firstName: 'لمى',
+      lastName: 'الشهري',
+      languageId: 'ar',
+      gender: 'Female',
+      maritalStatus: 'Parent',
+    },
   },
   {
     name: ['Yousef', 'Al-Mutairi'],
