@@ -9,7 +9,7 @@ import { topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
 import { categoriesController } from '#items/categories_controller.ts';
 
-import { members } from '../../local_backend/tables.ts';
+import { codes, members } from '../../local_backend/tables.ts';
 import { CategoriesQuestion } from './registration/CategoriesQuestion.tsx';
 import { PersonalQuestions } from './registration/PersonalQuestions.tsx';
 import { noAnswers } from './registration/tailor_answers.ts';
@@ -105,9 +105,16 @@ test('the number that was typed gets one code for ten minutes, and its page know
     return app.backend.outbox.messages('+966512345678').length;
   };
   expect(await again()).toBe(1);
+  // Too many wrong ones have been typed.
+  const { store } = app.backend;
+  store.update(codes, store.first(codes, 'target = ?', '+966512345678')?.id ?? '', { attempts: 5 });
+  await type('Verification code', '0000');
+  await see('Please request a new one.');
+  await press('CLOSE');
+  expect(await again()).toBe(2);
   const later = Date.now() + 10 * 60_000;
   const clock = vi.spyOn(Date, 'now').mockImplementation(() => later);
-  expect(await again()).toBe(2);
+  expect(await again()).toBe(3);
   clock.mockRestore();
 });
 

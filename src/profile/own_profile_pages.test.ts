@@ -84,10 +84,18 @@ test('a new mobile number counts once its code was typed', async () => {
   await pressEnter('NEW MOBILE NUMBER');
   await see('Edit Mobile Number Please enter a new mobile number');
   await press('OK');
-  await type('NEW MOBILE NUMBER', '551203355');
-  await press(verify);
-  await see('One Time Password (OTP) has been sent');
-  const [message] = app.backend.outbox.messages('+966551203355');
+  const askForCode = async (number: string) => {
+    await type('NEW MOBILE NUMBER', number);
+    await press(verify);
+    await see('One Time Password (OTP) has been sent');
+    return app.backend.outbox.messages(`+966${number}`);
+  };
+  for (const typed of ['551203356', '551203355']) {
+    await askForCode(typed);
+    await press('Back');
+  }
+  const [message, ...others] = await askForCode('551203355');
+  expect(others).toEqual([]);
   expect(record()?.mobileNumber).toBe('551203344');
   await whileTimeFlies(async () => {
     await type('Verification code', message?.code ?? '');
