@@ -11,8 +11,8 @@ export function isGone(answer: { kind: 'done' } | Refused | Unreachable): boolea
 }
 
 /**
- * Why an item could not be changed, if it couldn't. When the answer got lost, `isChanged` gets the item as it is now, or
- * null when it is gone.
+ * Why an item could not be changed, if it couldn't. Without a yes, `isChanged` gets the item as it is now, or null when
+ * it is gone.
  */
 export async function failureOf(
   answer: BackendAnswer<EndpointName>,

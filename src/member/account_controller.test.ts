@@ -9,6 +9,7 @@ import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { SessionEnded } from '#core/session.ts';
 
+import { revokeTokens } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { members } from '../../local_backend/tables.ts';
 import { backendForTests } from '../../local_backend/testing.ts';
@@ -172,6 +173,13 @@ test('a refusal tells why and changes nothing', async () => {
     mobile: '2',
   });
   expect(currentMember.value).toBe(before);
+});
+
+test('whose sign-in has ended isn’t kept with a new password that nobody takes', async () => {
+  revokeTokens(backend.store, 'member-faisal');
+  const passwords = { oldPassword: demoPassword, newPassword: 'Tovark2027', email: 'faisal@zumbal.example' };
+  const asked = accountController.add({ type: 'PasswordChangeRequested', ...passwords });
+  await expect(asked).rejects.toThrow(SessionEnded);
 });
 
 test('a new password counts, though the answer got lost', async () => {

@@ -25,7 +25,7 @@ const otherProductIds = memberValue<ReadonlySet<string>>(new Set());
 
 /**
  * Fills or empties the heart of an item at once, wherever it is shown. It stays so when the back end agrees; otherwise
- * the heart is again what it was. When the answer gets lost, `isMade` asks what became of the change.
+ * the heart is again what it was. Without a yes, `isMade` asks what became of the change.
  */
 export async function changeFavourite<Answer extends Answered>(
   productId: string,

@@ -72,7 +72,7 @@ export async function loadPayouts(): Promise<Outcome<readonly LenderPayout[]>> {
 
 type Change = Promise<BackendAnswer<'addLenderPayout' | 'makeLenderPayoutPrimary' | 'deleteLenderPayout'>>;
 
-/** Each answer brings the whole list. When it is lost, the list tells whether the change was made. */
+/** Each answer brings the whole list. Without a yes, the list tells whether the change was made. */
 async function change(
   asked: Change,
   isMade: (accounts: readonly LenderPayout[]) => boolean,
