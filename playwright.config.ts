@@ -1,8 +1,7 @@
-import { availableParallelism } from 'node:os';
-
 import { defineConfig } from '@playwright/test';
 
 import { findChromium } from './scripts/install.mjs';
+import { journeysAtOnce } from './scripts/machine.mjs';
 
 const executablePath = findChromium();
 
@@ -10,8 +9,7 @@ export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.journey.ts',
   fullyParallel: true,
-  // A journey mostly waits: for answers, pictures and movements.
-  workers: Math.max(4, Math.floor(availableParallelism() * 0.75)),
+  workers: journeysAtOnce,
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'line',
   // What doesn't come ends a journey by the limit of its own step, also on a busy machine.

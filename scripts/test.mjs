@@ -3,6 +3,7 @@ import { constants, setPriority, tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
 import { installChromium } from './install.mjs';
+import { hasRoomForBoth } from './machine.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
 
 /** @typedef {{ passed: number, failed: number }} Count */
@@ -69,16 +70,21 @@ export async function testEverything() {
     return [built, travelled];
   }
 
+  function testUnits() {
+    return check('unit tests', [...unitTests, `--outputFile.json=${unitReport}`], {
+      waitsForJourneys: true,
+      count() {
+        const report = readReport(unitReport);
+        return { passed: report?.numPassedTests ?? 0, failed: report?.numFailedTests ?? 0 };
+      },
+    });
+  }
+
   try {
+    const journeysEnd = buildAndTravel();
     const counts = await Promise.all([
-      buildAndTravel(),
-      check('unit tests', [...unitTests, `--outputFile.json=${unitReport}`], {
-        waitsForJourneys: true,
-        count() {
-          const report = readReport(unitReport);
-          return { passed: report?.numPassedTests ?? 0, failed: report?.numFailedTests ?? 0 };
-        },
-      }),
+      journeysEnd,
+      hasRoomForBoth ? testUnits() : journeysEnd.then(testUnits),
       check('format', [toolScript('oxfmt'), '--check']),
       check('lint', [toolScript('oxlint')]),
       check('types', [toolScript('typescript', 'tsc')]),
