@@ -99,7 +99,7 @@ export const text = {
   headline: styles.headline ?? '',
   /** To add to a style: centred, and without a word alone on the last line. */
   centred: styles.centred ?? '',
-  /** To add to a style: cut with an ellipsis where the line ends. */
+  /** To add to a style: cut with an ellipsis where the line ends. What members have written stands in `OneLineText`. */
   oneLine: styles.oneLine ?? '',
   /** To add to a style: cut with an ellipsis after so many lines. */
   twoLines: styles.twoLines ?? '',
