@@ -70,7 +70,8 @@ function useItemsOffMarket(home: HomeState | null): void {
   const isLoaded = home?.type === 'HomeLoaded';
   const hasSome = (useObservable(itemsOffMarket) ?? []).length > 0;
   useEffect(() => {
-    if (isLoaded && hasSome) void import('#items/offer_off_market.ts').then((told) => told.offerOffMarket());
+    if (isLoaded && hasSome)
+      void import('#listing/drafts/offer_off_market.ts').then((told) => told.offerOffMarket());
   }, [isLoaded, hasSome]);
 }
 

@@ -513,3 +513,22 @@ test('a lender whose app was ended hears which of their items renters can’t ha
   const { itemsOffMarket } = await import('#items/off_market.ts');
   await expect.poll(() => itemsOffMarket.value).toEqual([]);
 });
+
+test('so does one who was publishing a listing that the back end has never had', async () => {
+  await startApp({ token: tokenOf('noura') });
+  await see('Noura');
+  const [{ noteOffMarket }, { addItemForm }, { emptyForm }, { marksOf }] = await Promise.all([
+    import('#items/off_market.ts'),
+    import('#listing/current_listing.ts'),
+    import('#listing/add_item_form.ts'),
+    import('#listing/listing_parts.ts'),
+  ]);
+  const form = { ...emptyForm, name: 'Tent with a view', stepNumber: 2, doneSteps: [1, 2] } as const;
+  const itemsBefore = backend.store.select(products).map(({ id }) => id);
+  addItemForm.publish({ ...form, firstSending: { itemsBefore, sent: marksOf(form) } });
+  noteOffMarket(form.id);
+  await startApp({ token: tokenOf('noura') });
+  await see('(Tent with a view) stays off the market until you publish it.');
+  await press('CONTINUE');
+  await see('Add Item Tags');
+});

@@ -155,19 +155,20 @@ function confirmStep({ step, changes }: Answers): void {
 
 /** Gives what has kept it from being saved, and nothing when all is saved. */
 async function save(saving: Saving): Promise<AddItemState | undefined> {
-  const addsAddress = addsToOwnAddresses(currentForm());
-  const { form, isPublished, failure, contested } = await saveItem(currentForm(), {
+  const given = currentForm();
+  const addsAddress = addsToOwnAddresses(given);
+  const { form, isPublished, failure, contested } = await saveItem(given, {
     ...saving,
     onSending(sent) {
       addItemForm.publish(sent);
-      // One that the back end hasn't had yet waits among the drafts.
-      if (saving.publishes && sent.id !== newItemId) noteOffMarket(sent.id);
+      if (saving.publishes) noteOffMarket(sent.id);
     },
   });
   addItemForm.publish(form);
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
-  if (isPublished) forgetOffMarket(form.id);
+  // The first save gives it another id.
+  if (isPublished) [given.id, form.id].forEach(forgetOffMarket);
   else hasDraftItemsFlag.publish(true);
   // Another device has brought it back to the market.
   if (isPublished && !saving.publishes) addItemForm.publish({ ...form, origin: 'draft' });

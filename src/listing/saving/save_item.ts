@@ -155,7 +155,7 @@ function savedForm(form: AddItemForm, id: string | null): AddItemForm {
  * Before the first save it notes which items there are, and what is sent; after one without an answer, a further one
  * that says the same is this item.
  */
-async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
+export async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
   if (form.id !== newItemId) return { form };
   const own = await listOwnItems();
   if (own.kind !== 'done') return { form, failure: own };
