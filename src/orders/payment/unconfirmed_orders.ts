@@ -1,4 +1,5 @@
-import type { LoadingFailure } from '#core/loading.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
+import type { Outcome } from '#core/loading.ts';
 import { memberValue } from '#core/observable.ts';
 
 import { fetchOrder } from '../order_details.ts';
@@ -26,11 +27,11 @@ export function noteConfirmed(orderId: string): void {
   unconfirmedOrders.publish(unconfirmedOrders.value?.filter((id) => id !== orderId));
 }
 
-/** Whether it has got beyond the draft, or why nobody can tell. */
-export async function hasLeftDraft(orderId: string): Promise<boolean | LoadingFailure> {
+/** The order once it has got beyond the draft, null before. */
+export async function findSentOrder(orderId: string): Promise<Outcome<RentalOrder | null>> {
   const order = await fetchOrder(orderId);
   if (order.kind !== 'done') return order;
   const status = lookupOrderStatusValue(order.data.orderStatus);
   if (status === 'draft') noteConfirmed(orderId);
-  return status !== '' && status !== 'draft';
+  return { kind: 'done', data: status === '' || status === 'draft' ? null : order.data };
 }

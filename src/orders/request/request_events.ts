@@ -7,7 +7,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 import { hasBecome } from '../arrived_changes.ts';
 import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { hasLeftDraft, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
+import { findSentOrder, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
 import { type BlockedTime, blockedTimeOf } from '../period/availability.ts';
 import { keyOfPeriod } from '../period/rental_period.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
@@ -58,14 +58,15 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
   async ReservationRequested({ request }) {
     // Saving it once more would make a second request out of one that has arrived.
     if (isUnconfirmed(request.orderId)) {
-      const isSent = await hasLeftDraft(request.orderId);
-      if (isSent === true) return { type: 'RequestFoundSent', orderId: request.orderId };
-      if (isSent !== false) return orderFailed(isSent);
+      const sent = await findSentOrder(request.orderId);
+      if (sent.kind !== 'done') return orderFailed(sent);
+      if (sent.data) return { type: 'RequestFoundSent', orderId: request.orderId };
     }
     const body = buildOrderRequestBody(request, { orderStatus: 'draft' });
     const saved = await callBackend('requestOrder', { body });
-    if (saved.kind === 'refused' && request.orderId && (await hasLeftDraft(request.orderId)) === true) {
-      return { type: 'RequestFoundSent', orderId: request.orderId };
+    if (saved.kind === 'refused' && request.orderId) {
+      const sent = await findSentOrder(request.orderId);
+      if (sent.kind === 'done' && sent.data) return { type: 'RequestFoundSent', orderId: request.orderId };
     }
     // A draft may be saved any number of times. It may have been like this before, so a refusal is one.
     const isSaved = async (): Promise<boolean> =>

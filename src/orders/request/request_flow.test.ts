@@ -205,17 +205,22 @@ test('an interrupted request that may have been sent isn’t saved once more', a
   expect(asked.map(({ name }) => name)).not.toContain('RequestOrder');
 });
 
-test('an interrupted request that has reached the lender after all is shown as sent, once', async () => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
+test.each([
+  ['is shown as sent, once', 'PendingApproval', ['Your request has been sent']],
+  // Its renter has been told.
+  ['isn’t when it is over by now', 'Rejected', []],
+  ['isn’t when nobody has answered it', 'Expired', []],
+])('an interrupted request that has reached the lender after all %s', async (_case, value, shown) => {
+  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value })];
   interruptedRequest.publish({ ...newRentalRequest(itemOf({ id: 'tent', name: 'Tent' })), orderId: 'o1' });
   backendSays({ status: 200, data: { orderId: 'o1', orderStatus: 's1' } });
   const offered = offerInterruptedRequest();
-  await expect.poll(() => openOverlays().length).toBe(1);
-  expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('Your request has been sent');
-  expect(interruptedRequest.value).toBeNull();
+  await expect.poll(() => interruptedRequest.value).toBeNull();
+  const told = openOverlays().map(({ content }) => readingOf(content(() => {})));
+  expect(told).toEqual(shown.map((words) => expect.stringContaining(words) as string));
   goBack(true);
   await offered;
-  expect(topRoute()).toMatchObject({ name: 'OrderDetailsScreen', arguments: { orderId: 'o1' } });
+  expect(topRoute()?.name).toBe(shown.length > 0 ? 'OrderDetailsScreen' : 'MainShell');
 });
 
 test('a request that is open in another tab of the browser is left to it', async () => {

@@ -1,3 +1,4 @@
+import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
 import { currentStack, untilStack } from '#core/navigation/stack.ts';
@@ -5,7 +6,8 @@ import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx'
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
-import { hasLeftDraft, isUnconfirmed, noteUnconfirmed } from '../payment/unconfirmed_orders.ts';
+import { stageOf } from '../order_statuses.ts';
+import { findSentOrder, isUnconfirmed, noteUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
 import {
   endRequest,
@@ -35,10 +37,10 @@ async function askAndGoOn(): Promise<void> {
   if (!request || isPutOff(request)) return;
   // The other tab sends it or gives it up.
   if (await isOpenElsewhere(request)) return putOffRequest(request);
-  const isSent = await hasLeftDraft(request.orderId);
+  const sent = await findSentOrder(request.orderId);
   if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
-  if (isSent === true) return tellSent(request);
-  if (isSent !== false) {
+  if (sent.kind === 'done' && sent.data) return tellSent(request, sent.data);
+  if (sent.kind !== 'done') {
     // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
     if (isUnconfirmed(request.orderId)) return putOffRequest(request);
     // Without an answer it isn't saved once more before that is known.
@@ -83,9 +85,10 @@ function isTimeOver({ period }: RentalRequest): boolean {
   return period !== null && hasBegun(period);
 }
 
-/** The renter had no answer when they sent it. */
-async function tellSent({ orderId, item }: RentalRequest): Promise<void> {
+/** The renter had no answer when they sent it. If it is over by now, they have been told that. */
+async function tellSent({ orderId, item }: RentalRequest, sent: RentalOrder): Promise<void> {
   endRequest(orderId);
+  if (!['asked', 'agreed'].includes(stageOf(sent) ?? '')) return;
   const wantsToSee = await askToConfirm({
     icon: 'icons/ic_done',
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
