@@ -191,6 +191,14 @@ test('a request that the phone has interrupted goes on, at the price of today', 
   expect(inOneLine(await see('1,000 SAR'))).toContain('Total 1,000 SAR');
 });
 
+test('an interrupted request goes on, also when the back end has cleared its draft away', async () => {
+  app.backend.store.remove(orders, `status = 'draft'`);
+  await startAppAgain();
+  await pressAll('YES', 'CHOOSE PAYMENT METHOD', 'RESERVE');
+  await see('Your request has been sent');
+  expect(interruptedRequest.value).toBeNull();
+});
+
 test('an interrupted request whose days are taken by now goes on with other days', async () => {
   const day = writePlainDate(addDays(marketTime().today, 12));
   app.backend.store.update(products, tent, { frozenPeriods: [{ fromDate: day, toDate: day }] });

@@ -54,9 +54,11 @@ async function loadSavedOrder(draft: RentalDraft): Promise<Outcome<SavedOrder>> 
     if (found.type === 'OrderLoaded') draft.answer({ item: found.item });
     if (saved.type === 'OrderFailed') return saved;
     if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
+    // The back end may have cleared away the earlier draft.
+    if (saved.type === 'ReservationCreated') draft.answer({ orderId: saved.orderId });
     draft.isConfirmed = true;
   }
-  const loaded = await fetchOrder(request.orderId);
+  const loaded = await fetchOrder(draft.request.orderId);
   if (loaded.kind !== 'done') return loaded;
   // One that was redeemed before the renter left this way still counts.
   const promoCode = request.promoCode || loaded.data.promoCode;

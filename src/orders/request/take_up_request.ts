@@ -43,8 +43,8 @@ async function askAndGoOn(): Promise<void> {
   if (sent.kind !== 'done') {
     // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
     if (isUnconfirmed(request.orderId)) return putOffRequest(request);
-    // Without an answer it isn't saved once more before that is known.
-    noteUnconfirmed(request.orderId);
+    // Without an answer it isn't saved once more before that is known. A refusal is one: the draft is gone.
+    if (sent.kind === 'unreachable') noteUnconfirmed(request.orderId);
   }
   const isWanted = askToGoOn(request);
   // An expired sign-in takes the question away. It is asked again.
