@@ -58,6 +58,8 @@ test.each([
   await homeController.add({ type: 'HomeRequested', showLoading: false });
   startSession('');
   if (before) void pushPage('ProductDetailsScreen', { productId: before });
+  // It is left from when they were a member.
+  onTappedPush({ target: 'NotificationType.changePassword', object: '{}' });
   onIncomingLink(new URL('https://zumbal.example/en/orderdetails?orderId=o1'));
   goBack();
   if (after) void pushPage('ProductDetailsScreen', { productId: after });

@@ -110,26 +110,25 @@ export function holdLink(link: URL): void {
   heldLinks.push(link);
 }
 
-/** Where a guest was when a link for members was opened. */
-const pagesOfGuest = new WeakMap<URL, Route | undefined>();
+/** Where a guest was when they opened a link for members, or tapped on a push that is left from before. */
+const pagesOfGuest = new WeakMap<URL | PushData, Route | undefined>();
 
 /** What lies below the pages on which somebody signs in. */
 const pageOfGuest = (): Route | undefined =>
   openRoutes().findLast(({ name }) => !pagesOfVisitors.includes(name));
 
-function holdForMember(link: URL): void {
-  holdLink(link);
-  if (!pagesOfGuest.has(link)) pagesOfGuest.set(link, pageOfGuest());
+function notePageOfGuest(opened: URL | PushData): void {
+  if (!pagesOfGuest.has(opened)) pagesOfGuest.set(opened, pageOfGuest());
 }
 
-/** A guest who has turned a link down, and signs in for what another page shows, wants that. */
+/** A guest who has turned that down, and signs in for what another page shows, wants that. */
 signedInFlag.subscribe((isMember) => {
   const page = pageOfGuest();
   if (!isMember || !page || page.name === 'MainShell') return;
-  const wanted = heldLinks.filter(
-    (link) => !pagesOfGuest.has(link) || pagesOfGuest.get(link)?.key === page.key,
-  );
-  heldLinks.splice(0, heldLinks.length, ...wanted);
+  for (const held of [heldLinks, heldPushes] as (URL | PushData)[][]) {
+    const wanted = held.filter((each) => !pagesOfGuest.has(each) || pagesOfGuest.get(each)?.key === page.key);
+    held.splice(0, held.length, ...wanted);
+  }
 });
 
 /** What hasn't been followed yet, and what still is on the screen, or below it. The tabs always are. */
@@ -225,6 +224,7 @@ export function openHeldPages(): void {
     takeUpKept();
     heldPushes.splice(0).forEach(followPush);
   }
+  heldPushes.forEach(notePageOfGuest);
   if (isPageOpen('MainShell') && !areTabsReady()) return;
   for (const link of heldLinks.splice(0)) {
     const target = findPathTarget(link);
@@ -234,8 +234,8 @@ export function openHeldPages(): void {
     if (opensTabs && canGoBack()) replaceFirstPage('MainShell');
     else if (opensTabs) replaceAllPages('MainShell');
     const awaitsMember = !isSignedIn() && isForMembers(link);
-    if (awaitsMember) holdForMember(link);
-    else if (opensTabs && !target) holdLink(link);
+    if (awaitsMember) notePageOfGuest(link);
+    if (awaitsMember || (opensTabs && !target)) holdLink(link);
     else followLink(link);
   }
 }
