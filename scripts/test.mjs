@@ -72,7 +72,7 @@ export async function testEverything() {
 
   function testUnits() {
     return check('unit tests', [...unitTests, `--outputFile.json=${unitReport}`], {
-      waitsForJourneys: true,
+      waitsForJourneys: hasRoomForBoth,
       count() {
         const report = readReport(unitReport);
         return { passed: report?.numPassedTests ?? 0, failed: report?.numFailedTests ?? 0 };
