@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { OrderStatusItem } from '#backend/models/configuration.ts';
+import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
 import { backendSays } from '#backend/testing.ts';
@@ -143,10 +143,11 @@ test.each([
 });
 
 test('an interrupted request whose days are over goes on with other days, after a bad line too', async () => {
-  const details = { id: 'bicycle', name: 'Bicycle' };
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'd1', type: 'Lender' })];
+  const details = { id: 'bicycle', name: 'Bicycle', deliveryFeesMoreThen25: 40 };
   const period = { rentForDays: true, fromDate: '2026-01-01', toDate: '2026-01-02' } as const;
   const request = newRentalRequest(itemOf(details));
-  interruptedRequest.publish({ ...request, ...pickup, period });
+  interruptedRequest.publish({ ...request, deliveryMethod: 'd1', lenderDeliveryFee: 20, period });
   const statuses = [503, 200];
   backendSays(({ address }) => {
     if (!address.includes('/Product/')) return { status: 200, data: {} };
@@ -159,11 +160,13 @@ test('an interrupted request whose days are over goes on with other days, after 
     goBack(true);
   }
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalDatesSheet');
-  expect(currentStack().routes[1]?.arguments).toMatchObject({ draft: { request: pickup } });
+  // The lender takes more by now.
+  const today = { deliveryMethod: 'd1', lenderDeliveryFee: 40 };
+  expect(currentStack().routes[1]?.arguments).toMatchObject({ draft: { request: today } });
   // Who goes back from there isn't asked again before the next start.
   changeStack({ routes: openRoutes().slice(0, 1) });
   await offerInterruptedRequest();
-  expect(interruptedRequest.value).toMatchObject(pickup);
+  expect(interruptedRequest.value).toMatchObject({ deliveryMethod: 'd1' });
 });
 
 test('whoever is paying, or looks at what a link has opened, is asked whether to go on once they are back', async () => {

@@ -17,7 +17,7 @@ import {
   putOffRequest,
 } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
-import type { RentalRequest } from './rental_request.ts';
+import { type RentalRequest, withOffer } from './rental_request.ts';
 import { hasIdProof, openStep } from './request_flow.ts';
 
 let offered: Promise<void> | undefined;
@@ -69,7 +69,7 @@ async function goOn(request: RentalRequest): Promise<void> {
     return;
   }
   if (found.type !== 'OrderLoaded') return;
-  const draft = rentalDraft({ ...request, item: found.item }, 'new request');
+  const draft = rentalDraft(withOffer(request, found.item), 'new request');
   draft.isTakenUp = true;
   if (isTimeOver(request)) {
     // It isn't offered over these pages.
