@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -98,6 +98,23 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
 
   await app.open('faisal', 'ChatPage', drone);
   await see('I’ll come at five.');
+});
+
+test('two taps on a conversation don’t send what was left there half-written', async () => {
+  const touchWith = (pointerType: string) =>
+    window.dispatchEvent(Object.assign(new Event('pointerdown'), { pointerType }));
+  onTestFinished(() => void touchWith('mouse'));
+  await app.open('faisal', 'MessagesInboxPage');
+  await press('Yousef M');
+  await type(field, 'I’d rather');
+  systemBack();
+  await see('My Messages');
+  touchWith('touch');
+  await press('Yousef M');
+  // Too late for a double tap.
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  await press('Send');
+  expect(text()).not.toContain('✗ [Send]');
 });
 
 test('a message that comes into the open conversation is told, and whoever misses one can ask for it', async () => {

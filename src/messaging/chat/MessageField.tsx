@@ -2,6 +2,7 @@ import SendHorizontal from 'lucide-react/icons/send-horizontal';
 import { useRef, type KeyboardEvent, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import { guardFromSlips } from '#core/navigation/second_tap.ts';
 import { memberValue, useObservable } from '#core/observable.ts';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
@@ -69,6 +70,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
         onKeyDown={sendByKey}
       />
       <button
+        ref={guardFromSlips}
         type="button"
         className={styles.send}
         aria-label={pair('Send', 'إرسال')}
