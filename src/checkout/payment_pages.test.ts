@@ -3,12 +3,13 @@ import { expect, onTestFinished, test } from 'vitest';
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { appValues } from '#core/app_values.ts';
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
 
 import { setMarkupRate } from '../../local_backend/orders/testing.ts';
-import { orders, paymentCards, products } from '../../local_backend/tables.ts';
+import { members, orders, paymentCards, products } from '../../local_backend/tables.ts';
 
 const app = appForTests();
 
@@ -176,21 +177,35 @@ test('a changed request costs what its question names, and nobody pays a new dep
   await see('This request has changed in the meantime.');
   await pressAll('CLOSE', 'UPDATE REQUEST');
   expect(inOneLine(await see(question))).toContain('Total 165 SAR');
-  // The app has been open since before the operator took more.
-  setMarkupRate('50');
   onTestFinished(() => {
     setMarkupRate('0');
     appValues.configuredMarkupRate = '0';
   });
-  await press('YES');
-  await see('This request has changed in the meantime.');
-  await pressAll('CLOSE', 'UPDATE REQUEST');
-  expect(inOneLine(await see(question))).toContain('Total 225 SAR');
+  const raiseForFaisal = (customLenderMarkup: string) =>
+    store.update(members, 'member-faisal', { customLenderMarkup });
+  // The app has been open since before the operator took more, from everybody or from this renter.
+  for (const [raise, total] of [
+    [() => setMarkupRate('50'), 225] as const,
+    [() => raiseForFaisal('60'), 237] as const,
+  ]) {
+    raise();
+    await press('YES');
+    await see('This request has changed in the meantime.');
+    await pressAll('CLOSE', 'UPDATE REQUEST');
+    expect(inOneLine(await see(question))).toContain(`Total ${total} SAR`);
+  }
   await press('YES');
   expect(inOneLine(await see('6035'))).toContain('Cash on delivery is not available.');
-  expect(text()).toContain('225');
+  expect(text()).toContain('237');
+  // The app knows the new rate already, but not the renter.
+  raiseForFaisal('70');
+  await userInfoController.add({ type: 'UserInfoRequested' });
   await press('RESERVE');
-  expect(inOneLine(await see('Online Payment'))).toContain('Total 225 SAR');
+  await see('This request has changed in the meantime.');
+  await pressAll('CLOSE', 'UPDATE REQUEST', 'YES', 'Google Pay');
+  await see('Zumbal249 SAR');
+  await pressAll('Pay', 'RESERVE');
+  expect(inOneLine(await see('Online Payment'))).toContain('Total 249 SAR');
 });
 
 test('a request whose answer got lost is sent once, whatever the renter taps', async () => {

@@ -76,7 +76,7 @@ export function PaymentScreen({
     const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
     if (change) {
       // The step before names the new one.
-      if (await hasNewPrice(change)) close();
+      if (await hasNewPrice(change, paid)) close();
       else if (await submitChange(change, { paymentId, cardId })) close(true);
       return;
     }

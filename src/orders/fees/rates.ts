@@ -1,6 +1,7 @@
 import { callBackend } from '#backend/client.ts';
 import type { Configurations } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 
 /** What the operator adds to the lenders' prices, and takes for its own delivery. */
 export function keepRates({ settings, deliveryMethods }: Configurations): void {
@@ -14,8 +15,11 @@ export function keepRates({ settings, deliveryMethods }: Configurations): void {
   appValues.configuredDeliveryMethods = deliveryMethods ?? [];
 }
 
-/** They were loaded when the app began, which may be days ago. */
+/** They were loaded when the app began, which may be days ago. The member's record tells a rate of their own. */
 export async function renewRates(): Promise<void> {
-  const loaded = await callBackend('getAllConfigurations');
+  const [loaded] = await Promise.all([
+    callBackend('getAllConfigurations'),
+    userInfoController.add({ type: 'UserInfoRequested' }),
+  ]);
   if (loaded.kind === 'done' && loaded.data?.settings) keepRates(loaded.data);
 }

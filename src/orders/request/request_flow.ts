@@ -172,8 +172,7 @@ async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boole
 }
 
 /** The renter has agreed to a total, and the lender or the operator may have changed their prices since. Tells so. */
-export async function hasNewPrice(draft: RentalDraft): Promise<boolean> {
-  const agreed = orderAfter(draft);
+export async function hasNewPrice(draft: RentalDraft, agreed = orderAfter(draft)): Promise<boolean> {
   await whileLoading(Promise.all([renewOffer(draft), renewRates()]));
   const now = orderAfter(draft);
   if (now?.total === agreed?.total && now?.securityDepositAmount === agreed?.securityDepositAmount)
