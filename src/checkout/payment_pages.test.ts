@@ -206,6 +206,10 @@ test('a changed request costs what its question names, and nobody pays a new dep
   await see('Zumbal249 SAR');
   await pressAll('Pay', 'RESERVE');
   expect(inOneLine(await see('Online Payment'))).toContain('Total 249 SAR');
+  // What they have said yes to in the wallet is sent, and doesn't count once more.
+  store.update(orders, projector.orderId, { status: 'expired' });
+  void pushPage('PaymentScreen', projector);
+  await see('✓\nBank Card');
 });
 
 test('a request whose answer got lost is sent once, whatever the renter taps', async () => {

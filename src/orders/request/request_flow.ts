@@ -202,7 +202,9 @@ export async function submitChange(
   const event = { type: 'OrderEditSubmitted', request, paymentId, cardId } as const;
   const saved = await whileLoading(orderController.add(event));
   if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
-  return saved.type === 'OrderEdited' || undefined;
+  if (saved.type !== 'OrderEdited') return undefined;
+  forgetChoice(request.orderId);
+  return true;
 }
 
 /** The renter was still working on a draft. On its own page they see what the lender has, and can change that. */
