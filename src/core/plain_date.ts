@@ -48,3 +48,9 @@ export function writePlainDate({ year, month, day }: PlainDate): string {
 export function twoDigits(number: number): string {
   return String(number).padStart(2, '0');
 }
+
+/** The whole hour of "09:30"; null when there is none. */
+export function readHour(text: string | null | undefined): number | null {
+  const hour = /^\s*(\d{1,2})(?=:|\s*$)/.exec(text ?? '')?.[1];
+  return hour === undefined ? null : Number(hour);
+}

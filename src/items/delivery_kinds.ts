@@ -1,4 +1,5 @@
 import type { DeliveryMethodOption } from '#backend/models/configuration.ts';
+import { appValues } from '#core/app_values.ts';
 
 const bringers = ['zumbal', 'lender'] as const;
 
@@ -8,6 +9,11 @@ export type DeliveryKind = (typeof bringers)[number] | 'other';
 export function kindOfOption(option: DeliveryMethodOption | undefined): DeliveryKind {
   const type = option?.type?.toLowerCase() ?? '';
   return bringers.find((kind) => type.includes(kind)) ?? 'other';
+}
+
+/** None for an item that the renter picks up. */
+export function findDeliveryMethod(id: string | null): DeliveryMethodOption | undefined {
+  return appValues.configuredDeliveryMethods.find((option) => option.id === id);
 }
 
 /** For analytics, in every language. */

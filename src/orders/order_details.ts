@@ -2,10 +2,8 @@ import { AskedAhead } from '#backend/asked_ahead.ts';
 import { type DataAnswer, fetchData } from '#backend/client.ts';
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
-import { readPlainDate } from '#core/plain_date.ts';
-
-import { readHour } from './period/availability.ts';
-import { findDeliveryMethod } from './request/delivery.ts';
+import { readHour, readPlainDate } from '#core/plain_date.ts';
+import { findDeliveryMethod } from '#items/delivery_kinds.ts';
 
 /** The order as it is now. Whoever wants to know asks here, since a back end may leave out what follows from the rest. */
 export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'getOrderDetails'>> {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import type { PlainDate } from '#core/plain_date.ts';
-import { areAvailable, buildHourCells, readHour } from '#orders/period/availability.ts';
+import { type PlainDate, readHour } from '#core/plain_date.ts';
+import { areAvailable, buildHourCells } from '#orders/period/availability.ts';
 import { toggleHour, type ChosenHours } from '#orders/period/hour_choice.ts';
 import { HourChooser } from '#orders/period/HourChooser.tsx';
 import { dayStillFree, hoursPeriod, type RentalPeriod } from '#orders/period/rental_period.ts';

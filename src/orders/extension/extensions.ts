@@ -1,9 +1,8 @@
 import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { readPlainDate } from '#core/plain_date.ts';
+import { readHour, readPlainDate } from '#core/plain_date.ts';
 
 import { lookupOrderStatusValue } from '../order_statuses.ts';
-import { readHour } from '../period/availability.ts';
 import { lengthText, type RentalLength, type RentalPeriod, wholeHour } from '../period/rental_period.ts';
 
 type Extensions = Pick<RentalOrder, 'orderStatus' | 'ExtensionFlag' | 'extensionHistoryList'>;

@@ -2,7 +2,7 @@ import type { BlockedDays, DateHours } from '#backend/models/lists.ts';
 import type { WeekdaySchedule } from '#backend/models/product.ts';
 import { addDays, daysBetween, daysOfRange, weekdayOf } from '#core/day_arithmetic.ts';
 import type { MarketTime } from '#core/market_time.ts';
-import { type PlainDate, readPlainDate, writePlainDate } from '#core/plain_date.ts';
+import { type PlainDate, readHour, readPlainDate, writePlainDate } from '#core/plain_date.ts';
 
 import type { RentalItem } from '../request/rental_item.ts';
 
@@ -110,10 +110,4 @@ function readEndHour(text: string | null | undefined): number | null {
 
 export function areAvailable(hours: readonly number[], cells: readonly HourCell[]): boolean {
   return hours.every((hour) => cells.some((cell) => cell.hour === hour && cell.available));
-}
-
-/** The whole hour of "09:30"; null when there is none. */
-export function readHour(text: string | null | undefined): number | null {
-  const hour = /^\s*(\d{1,2})(?=:|\s*$)/.exec(text ?? '')?.[1];
-  return hour === undefined ? null : Number(hour);
 }

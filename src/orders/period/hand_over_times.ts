@@ -3,9 +3,8 @@ import { daysBetween } from '#core/day_arithmetic.ts';
 import { formatTimeOfDay } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { type MarketTime, marketTime } from '#core/market_time.ts';
-import { readPlainDate } from '#core/plain_date.ts';
+import { readHour, readPlainDate } from '#core/plain_date.ts';
 
-import { readHour } from './availability.ts';
 import { countDays, type RentalPeriod } from './rental_period.ts';
 
 /** A part of the day in which the renter would like to get or return the item. */

@@ -3,10 +3,10 @@ import { counted, unitOf } from '#core/counted_words.ts';
 import { type DayRange, daysBetween, isBefore } from '#core/day_arithmetic.ts';
 import { pair } from '#core/language.ts';
 import { type MarketTime, marketTime } from '#core/market_time.ts';
-import { type PlainDate, readPlainDate, twoDigits, writePlainDate } from '#core/plain_date.ts';
+import { type PlainDate, readHour, readPlainDate, twoDigits, writePlainDate } from '#core/plain_date.ts';
 
 import type { RentalItem } from '../request/rental_item.ts';
-import { type Availability, countExcludedDays, isExcluded, readHour } from './availability.ts';
+import { type Availability, countExcludedDays, isExcluded } from './availability.ts';
 
 /** From one day to another, both included, or consecutive hours of one day. The dates are "yyyy-MM-dd". */
 export type RentalPeriod = DaysPeriod | HoursPeriod;

@@ -3,15 +3,10 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
-import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
+import { type DeliveryKind, findDeliveryMethod, kindOfOption } from '#items/delivery_kinds.ts';
 import { type MapPoint, metresBetween } from '#places/point.ts';
 
 import { isProperty, type RentalItem } from './rental_item.ts';
-
-/** None for an item that the renter picks up. */
-export function findDeliveryMethod(id: string | null): DeliveryMethodOption | undefined {
-  return appValues.configuredDeliveryMethods.find((option) => option.id === id);
-}
 
 /** What a renter chooses from. Where the back end names no way of delivery, nobody could tell the item's own apart. */
 export function deliveryOptionsOf({ deliveryMethods }: Pick<RentalItem, 'deliveryMethods'>) {
