@@ -7,7 +7,7 @@ import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, type HomeState, isHomeReady } from '#home/home_controller.ts';
-import { itemsOffMarket } from '#items/off_market.ts';
+import { nextOffMarket } from '#items/off_market.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
@@ -68,11 +68,11 @@ function useInterruptedRequest(home: HomeState | null): void {
 /** Items that were being changed or published when the app ended. */
 function useItemsOffMarket(home: HomeState | null): void {
   const isLoaded = home?.type === 'HomeLoaded';
-  const hasSome = (useObservable(itemsOffMarket) ?? []).length > 0;
+  const next = useObservable(nextOffMarket);
   useEffect(() => {
-    if (isLoaded && hasSome)
+    if (isLoaded && next !== undefined)
       void import('#listing/drafts/offer_off_market.ts').then((told) => told.offerOffMarket());
-  }, [isLoaded, hasSome]);
+  }, [isLoaded, next]);
 }
 
 /** The back end doesn't let this member in, and asking again may never help. */

@@ -510,8 +510,23 @@ test('a lender whose app was ended hears which of their items renters can’t ha
   // Once they know, nobody tells them again.
   await startApp({ token: tokenOf('noura') });
   await press('LATER');
-  const { itemsOffMarket } = await import('#items/off_market.ts');
-  await expect.poll(() => itemsOffMarket.value).toEqual([]);
+  const { nextOffMarket } = await import('#items/off_market.ts');
+  await expect.poll(() => nextOffMarket.value).toBeUndefined();
+});
+
+test('a lender who also rents is asked one thing after the other', async () => {
+  const camera = 'mirrorless-camera-with-two-lenses';
+  backend.store.update(products, camera, { status: 'draft' });
+  await keepPrivately(`unsent member-noura: off the market ${camera}`, true);
+  await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
+  await see('stays off the market until you publish it.');
+  const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
+  const { offerInterruptedRequest } = await import('#orders/request/take_up_request.ts');
+  interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
+  void offerInterruptedRequest();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await press('LATER');
+  await see("hasn't been sent yet.");
 });
 
 test('so does one who was publishing a listing that the back end has never had', async () => {

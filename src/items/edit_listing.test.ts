@@ -7,7 +7,7 @@ import { products } from '../../local_backend/tables.ts';
 import { backendForTests } from '../../local_backend/testing.ts';
 import { editDraft, editListing } from './edit_listing.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
-import { itemsOffMarket } from './off_market.ts';
+import { isNotedOffMarket, noteOffMarket, tellItStaysOffMarket } from './off_market.ts';
 
 const backend = backendForTests();
 
@@ -42,11 +42,25 @@ test('an item is taken off the market before it is edited, and nothing is opened
   expect([statusOf(), hasDraftItemsFlag.value]).toEqual(['draft', true]);
 
   // Also who leaves it before it is loaded knows that it doesn't come back by itself.
-  expect([currentStack().bars, itemsOffMarket.value]).toEqual([[], [productId]]);
+  expect([currentStack().bars, isNotedOffMarket(productId)]).toEqual([[], true]);
   systemBack();
   await untilStack(() => currentStack().bars.length === 1);
-  expect(itemsOffMarket.value).toEqual([]);
+  expect(isNotedOffMarket(productId)).toBe(false);
 });
+
+test.each([
+  ['published', 'available', 0],
+  ['deleted', 'removed', 0],
+  ['left as it was', 'draft', 1],
+] as const)(
+  'of an item that was %s on another phone its lender hears what is true',
+  async (_what, status, count) => {
+    noteOffMarket(productId);
+    backend.store.update(products, productId, { status });
+    await tellItStaysOffMarket(productId);
+    expect(currentStack().bars).toHaveLength(count);
+  },
+);
 
 test('a draft is opened as it is', () => {
   editDraft('draft');

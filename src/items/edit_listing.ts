@@ -52,5 +52,5 @@ export async function openUnpublished(productId: string): Promise<void> {
     openedFromMyItems: true,
     editingPublishedItem: true,
   });
-  tellItStaysOffMarket(productId);
+  void tellItStaysOffMarket(productId);
 }

@@ -3,6 +3,9 @@ import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { memberValue } from '#core/observable.ts';
 
+/** A listing that the back end doesn't know yet has this id. */
+export const newItemId = '00000000-0000-0000-0000-000000000000';
+
 export const hasDraftItemsFlag = memberValue<boolean>();
 
 /** Begins a new listing at the wizard's first step, or goes on with one that was left before it was saved. */

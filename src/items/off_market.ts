@@ -1,14 +1,29 @@
-import { listOf } from '#core/blank_form.ts';
+import { fetchData } from '#backend/client.ts';
 import { pair } from '#core/language.ts';
-import { unsentValue } from '#core/unsent.ts';
+import type { Observable } from '#core/observable.ts';
+import { unsentNames, unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
+
+import { isGone } from './item_failure.ts';
+import { newItemId } from './new_listing.ts';
 
 /**
  * Items that their lender is changing off the market, or has wanted to publish. Whoever doesn't hear what became of them
  * thinks that renters can have them. One stays here until it is published, or until its lender knows that it isn't.
  */
-export const itemsOffMarket = unsentValue<readonly string[]>('items off the market', listOf(''));
+const prefix = 'off the market ';
+
+/** Each is kept by itself: in a browser, another tab may be at another item. */
+const noteOf = (id: string) => unsentValue<boolean>(prefix + id, false);
+
+/** One of them; undefined when there is none. */
+export const nextOffMarket: Observable<string | undefined> = {
+  get value() {
+    return unsentNames(prefix)[0]?.slice(prefix.length);
+  },
+  subscribe: noteOf('').subscribe,
+};
 
 const busyWith = 'item off the market';
 
@@ -18,19 +33,33 @@ export const isOpenElsewhere = (): Promise<boolean> => isAnyTabBusy(busyWith);
 /** Until the returned function is called. */
 export const noteOpen = (): (() => void) => noteBusy(busyWith);
 
-export function noteOffMarket(id: string): void {
-  if (!itemsOffMarket.value.includes(id)) itemsOffMarket.publish([...itemsOffMarket.value, id]);
+export const isNotedOffMarket = (id: string): boolean => noteOf(id).value;
+
+export const noteOffMarket = (id: string): void => noteOf(id).publish(true);
+
+export const forgetOffMarket = (id: string): void => noteOf(id).clear();
+
+/** The item has another id since the back end has it, or since it was deleted on another device. */
+export function renameOffMarket(id: string, newId: string): void {
+  if (id === newId || !isNotedOffMarket(id)) return;
+  forgetOffMarket(id);
+  noteOffMarket(newId);
 }
 
-export function forgetOffMarket(id: string): void {
-  const { value } = itemsOffMarket;
-  if (value.includes(id)) itemsOffMarket.publish(value.filter((each) => each !== id));
+/** Null for an item that renters can have, or that is gone; undefined while the back end hasn't said. */
+export async function nameOffMarket(id: string): Promise<string | null | undefined> {
+  if (id === newItemId) return undefined;
+  const item = await fetchData('getProduct', { body: { Id: id } });
+  if (item.kind !== 'done') return isGone(item) ? null : undefined;
+  return item.data.details?.published === false ? (item.data.details.name ?? '') : null;
 }
 
 /** For a lender who leaves the item, if they may think that it comes back by itself. */
-export function tellItStaysOffMarket(id: string): void {
-  if (!itemsOffMarket.value.includes(id)) return;
+export async function tellItStaysOffMarket(id: string): Promise<void> {
+  if (!isNotedOffMarket(id)) return;
   forgetOffMarket(id);
+  // It may have been published or deleted on another device.
+  if ((await nameOffMarket(id)) === null) return;
   showSnackbar(
     pair('Your item is unpublished', 'غرضك غير منشور'),
     pair('It stays off the market until you publish it.', 'لن يظهر للمستأجرين حتى تنشره.'),

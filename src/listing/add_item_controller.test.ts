@@ -8,13 +8,14 @@ import { currentMember } from '#core/current_member.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { unpublishController } from '#items/edit_listing.ts';
+import { newItemId } from '#items/new_listing.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
 
 import { products } from '../../local_backend/tables.ts';
 import { backendForTests } from '../../local_backend/testing.ts';
 import { addItemController } from './add_item_controller.ts';
-import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
+import { type FormChanges, type StepNumber } from './add_item_form.ts';
 import { nextToDo } from './add_item_steps.ts';
 import { addItemForm, changeStep, currentForm, unconfirmedChanges } from './current_listing.ts';
 import { forgetUnsavedChanges, takeUpUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';

@@ -3,11 +3,11 @@ import { appController } from '#core/controller.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
-import { hasDraftItemsFlag } from '#items/new_listing.ts';
-import { forgetOffMarket, noteOffMarket } from '#items/off_market.ts';
+import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
+import { forgetOffMarket, noteOffMarket, renameOffMarket } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
-import { emptyForm, type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
+import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
 import { stepAfter, withAnswers } from './add_item_steps.ts';
 import {
   addItemForm,
@@ -165,10 +165,10 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
     },
   });
   addItemForm.publish(form);
+  renameOffMarket(given.id, form.id);
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
-  // The first save gives it another id.
-  if (isPublished) [given.id, form.id].forEach(forgetOffMarket);
+  if (isPublished) forgetOffMarket(form.id);
   else hasDraftItemsFlag.publish(true);
   // Another device has brought it back to the market.
   if (isPublished && !saving.publishes) addItemForm.publish({ ...form, origin: 'draft' });

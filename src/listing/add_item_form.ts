@@ -1,13 +1,11 @@
 import type { Category, Tag } from '#backend/models/catalogue.ts';
 import type { JsonObject } from '#backend/models/record.ts';
 import type { LanguageCode } from '#core/language.ts';
+import { newItemId } from '#items/new_listing.ts';
 import { defaultMapPoint } from '#places/point.ts';
 
 import { type CategoryRules, categoryRules, needsTruck } from './steps/category/category_rules.ts';
 import { noAvailability } from './steps/hours/hourly_availability.ts';
-
-/** A listing that the back end doesn't know yet has this id. */
-export const newItemId = '00000000-0000-0000-0000-000000000000';
 
 /** The back end's numbers. Those that the lender sees count only the steps that apply to the item. */
 export type StepNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;

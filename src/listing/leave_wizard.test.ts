@@ -9,8 +9,9 @@ import {
   replaceAllPages,
 } from '#core/navigation/navigation.ts';
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
+import { newItemId } from '#items/new_listing.ts';
 
-import { emptyForm, newItemId } from './add_item_form.ts';
+import { emptyForm } from './add_item_form.ts';
 import { addItemForm, changeStep, currentForm, unconfirmedSteps } from './current_listing.ts';
 import { leaveOverview, makeRoomForListing } from './leave_wizard.tsx';
 

@@ -1,10 +1,11 @@
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
-import { type FormChanges, newItemId, type StepNumber } from './add_item_form.ts';
+import { type FormChanges, type StepNumber } from './add_item_form.ts';
 import { currentForm, unconfirmedSteps } from './current_listing.ts';
 import {
   forgetUnsavedChanges,
@@ -29,7 +30,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
   const saved = await sendListing({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }) });
   if (saved.type !== 'AddItemSavedAndExited') return;
   leaveWizard();
-  tellItStaysOffMarket(currentForm().id);
+  void tellItStaysOffMarket(currentForm().id);
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
@@ -42,7 +43,7 @@ export async function leaveOverview(): Promise<void> {
   if (answer !== 'leave') return;
   if (isPageOpen('DraftsSheet')) popUntilRouteNamed('DraftsSheet');
   else leaveWizard();
-  tellItStaysOffMarket(id);
+  void tellItStaysOffMarket(id);
   // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
   if (hasChanges && !isNew) forgetUnsavedChanges(id);
 }

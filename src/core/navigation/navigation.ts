@@ -214,6 +214,11 @@ export function isPageOpen(name: PageName): boolean {
   return openRoutes().some((route) => route.name === name);
 }
 
+/** Nothing is open above the tabs, or just on its way out: a question may be asked that nobody waits for. */
+export function areTabsAlone(): boolean {
+  return currentStack().routes.every(({ name }) => name === 'MainShell') && openOverlays().length === 0;
+}
+
 /** For tests: forgets everything that is open. */
 export function closeEverything(): void {
   for (const each of [...currentStack().routes, ...currentStack().overlays]) answer(each.key, undefined);

@@ -16,14 +16,16 @@ import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
-import { openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
-import { itemsOffMarket } from '#items/off_market.ts';
+import { newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
+import { nextOffMarket, noteOffMarket } from '#items/off_market.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
-import { emptyForm, newItemId } from '../add_item_form.ts';
+import { emptyForm } from '../add_item_form.ts';
 import { addItemForm } from '../current_listing.ts';
 import { marksOf } from '../listing_parts.ts';
+import { loadItem } from './load_item.ts';
+import { offerOffMarket } from './offer_off_market.ts';
 
 const app = appForTests();
 
@@ -245,7 +247,30 @@ test('who leaves an item that couldn’t be published hears that it isn’t', as
   void pushPage('ListingOverviewScreen', { productId: microphone });
   await press('PUBLISH NOW!');
   await see('Your Item is now live');
-  expect(itemsOffMarket.value).toEqual([]);
+  expect(nextOffMarket.value).toBeUndefined();
+});
+
+test('so does who then saves a new one', async () => {
+  await app.open('noura', 'MainShell');
+  const doneSteps = [1, 2, 4, 5, 7, 8, 9] as const;
+  addItemForm.publish({ ...emptyForm, name: 'Tent with a view', stepNumber: 9, doneSteps });
+  void pushPage('ListingOverviewScreen');
+  await app.pressInVain('SaveProduct', 'PUBLISH NOW!');
+  await press('SAVE AND EXIT');
+  await seeNotice('It stays off the market until you publish it.');
+  expect(nextOffMarket.value).toBeUndefined();
+});
+
+test('a listing that was published without an answer, and taken off elsewhere since, is the item that goes on', async () => {
+  await app.open('noura', 'MainShell');
+  const item = await loadItem(microphone);
+  if (item.kind !== 'done') throw new Error(item.message);
+  const form = { ...item.data.form, id: newItemId, lastSaved: null };
+  addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
+  noteOffMarket(newItemId);
+  void offerOffMarket();
+  await press('CONTINUE');
+  await see('Your item is now unpublished');
 });
 
 test('an item that was deleted on another phone can’t be opened', async () => {

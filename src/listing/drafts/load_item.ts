@@ -3,11 +3,12 @@ import type { Category } from '#backend/models/catalogue.ts';
 import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { currentLanguageCode } from '#core/language.ts';
+import { newItemId } from '#items/new_listing.ts';
 import { readScheduleType } from '#items/schedule_types.ts';
 import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 import { defaultMapPoint, readPoint } from '#places/point.ts';
 
-import { type AddItemForm, newItemId, newNotes } from '../add_item_form.ts';
+import { type AddItemForm, newNotes } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
 import { marksOf } from '../listing_parts.ts';
 import { chosenSubcategories, idsOf } from '../steps/category/category_choice.ts';

@@ -1,14 +1,18 @@
-import { fetchData } from '#backend/client.ts';
 import { pair } from '#core/language.ts';
-import { isStillThereAfter } from '#core/navigation/navigation.ts';
-import { currentStack, openOverlays, untilStack } from '#core/navigation/stack.ts';
+import { areTabsAlone, isStillThereAfter } from '#core/navigation/navigation.ts';
+import { untilStack } from '#core/navigation/stack.ts';
 import { openUnpublished } from '#items/edit_listing.ts';
-import { isGone } from '#items/item_failure.ts';
-import { startNewListing } from '#items/new_listing.ts';
-import { forgetOffMarket, isOpenElsewhere, itemsOffMarket } from '#items/off_market.ts';
+import { newItemId, startNewListing } from '#items/new_listing.ts';
+import {
+  forgetOffMarket,
+  isNotedOffMarket,
+  isOpenElsewhere,
+  nameOffMarket,
+  nextOffMarket,
+  renameOffMarket,
+} from '#items/off_market.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
-import { newItemId } from '../add_item_form.ts';
 import { addItemForm, currentForm } from '../current_listing.ts';
 import { findEarlierSave } from '../saving/save_item.ts';
 import { turnToNewListing } from './unsaved_listings.ts';
@@ -17,34 +21,34 @@ let offered: Promise<void> | undefined;
 
 /** Tells a lender whose app was ended which of their items renters can't have, and offers to go on there. */
 export function offerOffMarket(): Promise<void> {
-  offered ??= offerNext().finally(() => {
+  offered ??= offerEach().finally(() => {
     offered = undefined;
   });
   return offered;
 }
 
+async function offerEach(): Promise<void> {
+  await untilStack(areTabsAlone);
+  if (!(await isOpenElsewhere())) await offerNext();
+}
+
 async function offerNext(): Promise<void> {
   await untilStack(areTabsAlone);
-  const [id] = itemsOffMarket.value;
-  if (id === undefined || (await isOpenElsewhere())) return;
+  const id = nextOffMarket.value;
+  if (id == null) return;
   const name = id === newItemId ? await nameOfNewListing() : await nameOffMarket(id);
   // The next start asks again.
   if (name === undefined) return;
   if (name === null) forgetOffMarket(id);
-  if (name === null || !areTabsAlone() || !itemsOffMarket.value.includes(id)) return offerNext();
+  if (name === null || !areTabsAlone() || !isNotedOffMarket(id)) return offerNext();
   const isWanted = askToGoOn(name);
   // An expired sign-in takes the question away. It is asked again.
   if (!(await isStillThereAfter(isWanted))) return;
-  if (await isWanted) return id === newItemId ? startNewListing() : void openUnpublished(id);
-  forgetOffMarket(id);
+  const isContinued = await isWanted;
+  if (isContinued && id !== newItemId) void openUnpublished(id);
+  else forgetOffMarket(id);
+  if (isContinued && id === newItemId) startNewListing();
   return offerNext();
-}
-
-/** Null for an item that renters can have, or that is gone; undefined while nobody knows. */
-async function nameOffMarket(id: string): Promise<string | null | undefined> {
-  const item = await fetchData('getProduct', { body: { Id: id } });
-  if (item.kind !== 'done') return isGone(item) ? null : undefined;
-  return item.data.details?.published === false ? (item.data.details.name ?? '') : null;
 }
 
 /** The same for one that was to be published before the back end had it: it may have arrived without an answer. */
@@ -54,11 +58,8 @@ async function nameOfNewListing(): Promise<string | null | undefined> {
   if (failure) return undefined;
   if (form.id === newItemId) return form.name || null;
   addItemForm.publish(form);
-  return nameOffMarket(form.id);
-}
-
-function areTabsAlone(): boolean {
-  return currentStack().routes.every(({ name }) => name === 'MainShell') && openOverlays().length === 0;
+  renameOffMarket(newItemId, form.id);
+  return null;
 }
 
 function askToGoOn(name: string): Promise<boolean> {
@@ -66,8 +67,8 @@ function askToGoOn(name: string): Promise<boolean> {
     icon: 'icons/ic_info',
     title: pair('Your item is unpublished', 'غرضك غير منشور'),
     description: pair(
-      `(${name}) stays off the market until you publish it.`,
-      `لن يظهر (${name}) للمستأجرين حتى تنشره.`,
+      `(\u2068${name}\u2069) stays off the market until you publish it.`,
+      `لن يظهر (\u2068${name}\u2069) للمستأجرين حتى تنشره.`,
     ),
     yes: pair('Continue', 'أكمل'),
     no: pair('Later', 'لاحقا'),

@@ -1,7 +1,8 @@
 import { type BlankForm, fillIn, orNull } from '#core/blank_form.ts';
 import { unsentNames, unsentValue } from '#core/unsent.ts';
+import { newItemId } from '#items/new_listing.ts';
 
-import { type AddItemForm, emptyForm, newItemId } from '../add_item_form.ts';
+import { type AddItemForm, emptyForm } from '../add_item_form.ts';
 import {
   addItemForm,
   blankListing,

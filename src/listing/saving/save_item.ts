@@ -6,8 +6,9 @@ import { pair } from '#core/language.ts';
 import type { LoadingFailure, Outcome } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
 import { isGone } from '#items/item_failure.ts';
+import { newItemId } from '#items/new_listing.ts';
 
-import { type AddItemForm, newItemId } from '../add_item_form.ts';
+import { type AddItemForm } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
 import { type LoadedItem, loadItem } from '../drafts/load_item.ts';
 import { addsToOwnAddresses, differingParts, hasSameSteps, marksOf, unsavedParts } from '../listing_parts.ts';

@@ -1,8 +1,9 @@
 import { pair } from '#core/language.ts';
 import { goBack, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
+import { newItemId } from '#items/new_listing.ts';
 
 import { addItemController, becomesDraft } from '../add_item_controller.ts';
-import { type AddItemForm, type FormChanges, newItemId, type StepNumber } from '../add_item_form.ts';
+import { type AddItemForm, type FormChanges, type StepNumber } from '../add_item_form.ts';
 import { type AddItemStep, stepAfter, stepsOf, stepsToDo } from '../add_item_steps.ts';
 import {
   changeStep,

@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
-import { currentStack, untilStack } from '#core/navigation/stack.ts';
+import { areTabsAlone, isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
+import { untilStack } from '#core/navigation/stack.ts';
 import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -53,10 +53,6 @@ async function askAndGoOn(): Promise<void> {
   if (answer) await goOn(request);
   else if (answer === false) endRequest(request.orderId);
   else putOffRequest(request);
-}
-
-function areTabsAlone(): boolean {
-  return currentStack().routes.every(({ name }) => name === 'MainShell');
 }
 
 async function goOn(request: RentalRequest): Promise<void> {
