@@ -4,6 +4,7 @@ import { currentMemberId } from '#core/current_member.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { newItemId } from '#items/new_listing.ts';
 import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
@@ -15,7 +16,7 @@ beforeEach(() => {
   currentMemberId.publish('m1');
 });
 
-const step = { page: 'AddItemPhotosStep', returnToOverview: true } as const;
+const step = { page: 'AddItemPhotosStep', returnToOverview: true, itemId: newItemId } as const;
 
 /** A start after which the camera's step is left, with what else happens meanwhile. */
 async function startAgain(meanwhile = (): void => {}): Promise<void> {

@@ -1,13 +1,19 @@
 import { currentRouteName } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
-import { forgetKeptStep, isStepLeft, openKeptStep } from '#listing/steps/ended_camera.ts';
+import {
+  forgetKeptStep,
+  isFinishedElsewhere,
+  isStepLeft,
+  openKeptStep,
+} from '#listing/steps/ended_camera.ts';
 
 import { isLinkAwaited } from './launch_link.ts';
 
 /** A lender whose app was ended while its camera was open is back at their listing, unless they came for something else. */
 export async function resumeListing(): Promise<void> {
   if (!(await isStepLeft())) return;
-  if (isAtTabs()) openKeptStep();
+  const isFinished = await isFinishedElsewhere();
+  if (isAtTabs() && !isFinished) openKeptStep();
   // By the next start they may have finished the listing in another way.
   else forgetKeptStep();
 }

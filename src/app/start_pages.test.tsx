@@ -529,6 +529,17 @@ test('a lender who also rents is asked one thing after the other', async () => {
   await see("hasn't been sent yet.");
 });
 
+test('photos of an item aren’t opened after the camera once another phone has published it', async () => {
+  const [key, page] = ['unsent member-noura: listing camera', 'AddItemPhotosStep'];
+  const draft = 'microphone-for-interviews';
+  for (const itemId of ['mirrorless-camera-with-two-lenses', draft]) {
+    await keepPrivately(key, { page, returnToOverview: true, itemId });
+    await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
+    await expect.poll(() => readAllPrivately(key)).toEqual([]);
+    expect(pages().includes(page)).toBe(itemId === draft);
+  }
+});
+
 test('so does one who was publishing a listing that the back end has never had', async () => {
   await startApp({ token: tokenOf('noura') });
   await see('Noura');

@@ -4,6 +4,7 @@ import { currentMemberId } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { newItemId } from '#items/new_listing.ts';
 
 import { keepStep, openKeptStep } from './ended_camera.ts';
 
@@ -15,7 +16,7 @@ test.each([
   'after the camera has ended the app, a member %s is where they were',
   async (_case, member, back, pages) => {
     currentMemberId.publish('noura');
-    keepStep({ page: 'AddItemPhotosStep', returnToOverview: back });
+    keepStep({ page: 'AddItemPhotosStep', returnToOverview: back, itemId: newItemId });
     resetMember();
     currentMemberId.publish(member);
     await restoreUnsent();

@@ -1,17 +1,20 @@
 import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
+import { newItemId } from '#items/new_listing.ts';
+import { nameOffMarket } from '#items/off_market.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
 interface StepWithCamera {
   readonly page: 'AddItemPhotosStep' | 'AddItemIdProofStep';
   readonly returnToOverview: boolean;
+  readonly itemId: string;
 }
 
 /** Android may end the app while its camera is open. Until the lender is back, the device knows where that was. */
 const keptStep = unsentValue<StepWithCamera | null>(
   'listing camera',
-  orNull({ page: 'AddItemPhotosStep', returnToOverview: false }),
+  orNull({ page: 'AddItemPhotosStep', returnToOverview: false, itemId: newItemId }),
 );
 
 const busyWith = 'listing';
@@ -31,6 +34,10 @@ export function forgetKeptStep(): void {
 /** A lender who has the step open in another tab of the browser is still there. */
 export const isStepLeft = async (): Promise<boolean> =>
   keptStep.value !== null && !(await isAnyTabBusy(busyWith));
+
+/** Another device may have published the item meanwhile, or deleted it. */
+export const isFinishedElsewhere = async (): Promise<boolean> =>
+  (await nameOffMarket(keptStep.value?.itemId ?? newItemId)) === null;
 
 /** Goes on where the camera was opened; that page then asks for the photo. */
 export function openKeptStep(): void {

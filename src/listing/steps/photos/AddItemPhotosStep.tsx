@@ -34,7 +34,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   }
 
   async function takePhoto(): Promise<void> {
-    keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
+    keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview, itemId: form.id });
     const photo = await takeItemPhoto('item');
     forgetKeptStep();
     if (photo) add([photo]);
