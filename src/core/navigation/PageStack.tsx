@@ -17,7 +17,7 @@ import {
 import { useLanguage } from '../language.ts';
 import { DrawingBoundary } from './DrawingBoundary.tsx';
 import { refuseFocus, useFocusOfPage } from './focus_of_page.ts';
-import { glide } from './motion.ts';
+import { glidePage } from './motion.ts';
 import { useNameByTitle } from './named_by_title.ts';
 import { closePage } from './navigation.ts';
 import type { PageArguments, PageName } from './pages.ts';
@@ -192,13 +192,15 @@ function PageFrame({
     const frame = frameRef.current;
     if (!frame || !ready || arrived || route.phase !== 'open') return;
     const isFirst = currentStack().routes[0]?.key === route.key;
-    void glide(frame, isFirst ? 'none' : route.transition, 'in').then(() => settle(route.key));
+    void (isFirst ? Promise.resolve() : glidePage(frame, route.transition, 'in')).then(() =>
+      settle(route.key),
+    );
   }, [ready, arrived, route]);
 
   useLayoutEffect(() => {
     const frame = frameRef.current;
     if (!frame || route.phase !== 'leaving') return;
-    void glide(frame, route.transition, 'out').then(() => dropRoute(route.key));
+    void glidePage(frame, route.transition, 'out').then(() => dropRoute(route.key));
   }, [route.phase, route.key, route.transition]);
 
   // Making a page inert styles all of it anew. The sheet is there first, and takes the touches from its first moment.

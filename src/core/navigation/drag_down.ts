@@ -1,6 +1,7 @@
 import { useEffect, type RefObject } from 'react';
 
 import { followFinger } from './finger.ts';
+import { glide } from './motion.ts';
 
 const closingShareOfHeight = 0.3;
 const closingSpeed = 0.6;
@@ -43,8 +44,7 @@ export function useDragDown(
       isPulling = false;
       const isFar = moved > panel.clientHeight * closingShareOfHeight && speed.down > -closingSpeed;
       if (isLifted && (isFar || (moved > 20 && speed.down > closingSpeed))) return close();
-      panel.animate([{ transform: panel.style.transform || 'none' }, { transform: 'none' }], 200);
-      panel.style.transform = '';
+      if (panel.style.transform) void glide(panel, 'bottom', 'in');
     };
     const holdScrolling = (event: TouchEvent): void => {
       if (isPulling && moved > 4 && event.cancelable) event.preventDefault();

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
+import { flushSync } from 'react-dom';
 import { createRoot, type Root } from 'react-dom/client';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { see, until } from '#app/testing.tsx';
 
 import { applyLanguageCode } from '../language.ts';
-import { currentRouteName, pushPage, replaceAllPages } from './navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages, systemBack } from './navigation.ts';
 import { OverlayHost } from './OverlayHost.tsx';
 import { isOverlayRouteOpen, showSheet } from './overlays.ts';
 import { PageStack } from './PageStack.tsx';
@@ -37,7 +38,7 @@ const columnStart = 300;
 let root: Root;
 beforeAll(() => {
   Object.assign(HTMLElement.prototype, {
-    animate: () => ({ finished: Promise.resolve() }),
+    animate: () => ({ finished: Promise.resolve(), cancel() {} }),
     getBoundingClientRect: () => new DOMRect(columnStart, 0, width, height),
   });
   root = createRoot(document.body.appendChild(document.createElement('div')));
@@ -91,7 +92,10 @@ function draw(target: Element, way: string, { end = 'touchend', beforeEnd = () =
 }
 
 describe('a page under a finger', () => {
-  async function swipe(way: string, { at = 'h1', ...details }: { at?: string; end?: string } = {}) {
+  async function swipe(
+    way: string,
+    { at = 'h1', ...details }: { at?: string; end?: string; beforeEnd?: () => void } = {},
+  ) {
     draw(await until(() => document.querySelector(`[data-page="FaqPage"] ${at}`)), way, details);
   }
 
@@ -121,6 +125,36 @@ describe('a page under a finger', () => {
     expect(currentRouteName()).toBe('FaqPage');
     await swipe('385,400,0 190,400,100');
     expect(currentRouteName()).toBe('MainShell');
+  });
+
+  test.each([
+    ['en', '0,400,0 195,400,1000', ['195px', '-16.6%']],
+    ['ar', '390,400,0 195,400,1000', ['-195px', '16.6%']],
+  ])('is followed by the one below, a third as fast: %s', async (language, way, places) => {
+    applyLanguageCode(language);
+    vi.stubGlobal('matchMedia', () => ({ matches: false }));
+    const placeOf = (page: string) =>
+      document
+        .querySelector<HTMLElement>(`[data-page="${page}"]`)
+        ?.style.transform.replace(/^translateX\((-?\d+\.?\d?)\d*(\w+|%)\)$/, '$1$2');
+    void pushPage('FaqPage');
+    await see('Questions');
+    await swipe(way, {
+      beforeEnd: () => expect(['FaqPage', 'MainShell'].map(placeOf)).toEqual(places),
+    });
+    await see('Home');
+    expect(placeOf('MainShell')).toBe('');
+    vi.unstubAllGlobals();
+  });
+
+  test('takes no other page along when it closes by itself meanwhile', async () => {
+    void pushPage('FaqPage');
+    await see('Questions');
+    await expect.poll(() => document.querySelector('[data-sight="covered"]')).not.toBeNull();
+    void pushPage('FaqPage');
+    const top = await until(() => document.querySelectorAll('[data-page="FaqPage"]')[1]);
+    draw(top, '5,400,0 200,400,100', { beforeEnd: () => flushSync(() => systemBack()) });
+    expect(currentRouteName()).toBe('FaqPage');
   });
 
   test('stays below its sheet, and for two fingers', async () => {

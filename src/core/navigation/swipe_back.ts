@@ -1,13 +1,25 @@
 import { useEffect, type RefObject } from 'react';
 
 import { followFinger } from './finger.ts';
-import { prefersStillness, startSide } from './motion.ts';
+import { glidePage, pageBelow, placeWhileCovered, prefersStillness, startSide } from './motion.ts';
 import { canGoBack, systemBack } from './navigation.ts';
 import { openOverlays, topRoute } from './stack.ts';
 
 const edgeShareOfWidth = 0.07;
 const closingShareOfWidth = 0.4;
 const closingSpeed = 0.5;
+
+/** The finger comes down at the edge where a swipe back begins: it moves the page, and nothing that lies there. */
+export function beginsSwipeBack({ touches, target }: TouchEvent): boolean {
+  const [touch, another] = touches;
+  if (!touch || another || !canGoBack() || openOverlays().length > 0) return false;
+  // The page itself may still be moving.
+  const stack = (target as Element).closest('[data-page]')?.parentElement;
+  if (!stack || (target as Element).closest('[data-takes-fingers="true"]')) return false;
+  const { left, right, width } = stack.getBoundingClientRect();
+  const fromEdge = startSide() === 1 ? touch.clientX - left : right - touch.clientX;
+  return fromEdge <= width * edgeShareOfWidth;
+}
 
 /**
  * The page on top follows a finger that comes from the start edge, and closes when it was meant to. What moves by itself
@@ -21,32 +33,30 @@ export function useSwipeBack(
     const stack = stackRef.current;
     if (!stack) return;
     let page: HTMLElement | undefined;
+    let below: HTMLElement | undefined;
     let moved = 0;
     let dragging = false;
 
     const begin = (event: TouchEvent): void => {
-      const [touch, another] = event.touches;
       // Two fingers want something else.
-      if (another) return letGo(false);
-      if (!touch || !canGoBack() || openOverlays().length > 0) return;
-      if ((event.target as Element).closest('[data-takes-fingers="true"]')) return;
-      const box = stack.getBoundingClientRect();
-      const fromEdge = startSide() === 1 ? touch.clientX - box.left : box.right - touch.clientX;
-      if (fromEdge > box.width * edgeShareOfWidth) return;
+      if (event.touches.length > 1) return letGo(false);
+      if (!beginsSwipeBack(event)) return;
       page = [...stack.querySelectorAll<HTMLElement>(':scope > [data-sight="shown"]')].at(-1);
+      below = page && pageBelow(page);
       [moved, dragging] = [0, false];
       followFinger(event, {
         move: ({ across, down }) => follow(across * startSide(), Math.abs(down)),
         end: ({ across }, isLifted) => {
           const speed = across * startSide();
-          const isFar = moved > box.width * closingShareOfWidth && speed > -closingSpeed;
+          const isFar = moved > stack.clientWidth * closingShareOfWidth && speed > -closingSpeed;
           letGo(isLifted && (isFar || speed > closingSpeed));
         },
       });
     };
 
     const follow = (across: number, along: number): void => {
-      if (!page) return;
+      // It may close by itself meanwhile.
+      if (page?.dataset['leaving'] !== 'false') return;
       moved = Math.max(across, 0);
       if (!dragging) {
         if (along > 10 && along > moved) page = undefined;
@@ -54,7 +64,9 @@ export function useSwipeBack(
         dragging = true;
         setUncovered(true);
       }
-      if (!prefersStillness()) page.style.transform = `translateX(${moved * startSide()}px)`;
+      if (prefersStillness()) return;
+      page.style.transform = `translateX(${moved * startSide()}px)`;
+      if (below) below.style.transform = placeWhileCovered(1 - moved / stack.clientWidth);
     };
 
     const letGo = (isMeant: boolean): void => {
@@ -63,18 +75,13 @@ export function useSwipeBack(
       page = undefined;
       if (!dragging) return;
       const top = topRoute();
-      if (isMeant) systemBack();
-      const stays = topRoute() === top;
-      if (stays) {
-        const back = released.animate([{ transform: released.style.transform }, { transform: 'none' }], {
-          duration: 200,
-          easing: 'ease-out',
-        });
-        released.style.transform = '';
-        void back.finished.catch(() => undefined).then(() => setUncovered(false));
-      } else {
-        setUncovered(false);
-      }
+      const isOpen = released.dataset['leaving'] === 'false';
+      if (isMeant && isOpen) systemBack();
+      const returning = isOpen && topRoute() === top && glidePage(released, 'side', 'in');
+      void Promise.resolve(returning).then(() => {
+        // A finger may have taken hold of it again.
+        if (!page || !dragging) setUncovered(false);
+      });
     };
 
     // The page would scroll at the same time, so the drag forbids it once it has begun.

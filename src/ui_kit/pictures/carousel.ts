@@ -3,6 +3,7 @@ import { useEffect, useState, type RefCallback } from 'react';
 
 import { currentTextDirection } from '#core/language.ts';
 import { prefersStillness } from '#core/navigation/motion.ts';
+import { beginsSwipeBack } from '#core/navigation/swipe_back.ts';
 
 import { isOutOfSight } from '../frames/page_in_sight.ts';
 
@@ -31,6 +32,7 @@ export function useCarousel({ endless = false, centred = false, period }: Carous
     loop: endless,
     direction: currentTextDirection(),
     containScroll: centred ? false : 'trimSnaps',
+    watchDrag: (_, event) => !('touches' in event && beginsSwipeBack(event)),
   });
   const [current, setCurrent] = useState(0);
 
