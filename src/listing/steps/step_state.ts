@@ -82,14 +82,9 @@ export function useStep(
     return !isKept && !isSameListing({ ...form, ...answers() }, form);
   }
 
-  async function whatBecomesOfChanges(): Promise<'save' | 'leave' | undefined> {
-    if (!returnToOverview) return 'leave';
-    return currentForm().id === newItemId && number !== 8 ? 'save' : askToKeep();
-  }
-
   async function leave(close: () => void): Promise<void> {
     if (hasChangesToLose()) {
-      const answer = await whatBecomesOfChanges();
+      const answer = currentForm().id === newItemId && number !== 8 ? 'save' : await askToKeep();
       if (!answer) return;
       if (answer === 'save') await addItemController.add(confirmationOf());
       // The page below may be another step, from where this one can be opened again.

@@ -10,6 +10,7 @@ import { isOnePlace, readPoint } from '#places/point.ts';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { hasPlace } from '../../add_item_form.ts';
+import { forgetUnconfirmedChanges } from '../../current_listing.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemLocationStep.module.css';
@@ -48,8 +49,28 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
     void step.goOn(place);
   }
 
+  /** A place that was confirmed stays until another one has its address. */
+  function restorePlace(): void {
+    if (step.hasChangesToLose()) forgetUnconfirmedChanges((each) => each === step.number);
+  }
+
+  async function leave(close: () => void): Promise<void> {
+    restorePlace();
+    close();
+  }
+
+  function saveAndExit(): void {
+    if (!isCompleteAddress(readAddress(form.address))) restorePlace();
+    void step.saveAndExit();
+  }
+
   return (
-    <AddItemStepHeader step={step} title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')} isWide>
+    <AddItemStepHeader
+      step={{ ...step, leave }}
+      title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
+      onSaveAndExit={saveAndExit}
+      isWide
+    >
       <PlaceChooser
         start={hasPlace(form) ? { latitude: form.latitude, longitude: form.longitude } : null}
         onPlace={describe}

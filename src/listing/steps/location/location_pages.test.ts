@@ -73,26 +73,43 @@ test('the place of an item can join the lender’s own ones later, and isn’t f
   expect(addressesCount()).toBe(2);
 });
 
-test('the place of a new listing gives way to another one only once that has its address', async () => {
-  await app.open('noura', 'AddItemLocationStep');
-  await press('CONFIRM LOCATION');
-  await type('Street', 'Palm Street');
-  await type('Building & floor', '9');
-  await press('CHOOSE DELIVERY METHOD');
-  await pressAll('Back', 'Back');
-  await see('CONFIRM LOCATION');
+test.each(['Back', 'SAVE AND EXIT'])(
+  'the place of a new listing gives way to another one only once that has its address: %s',
+  async (way) => {
+    await app.open('noura', 'AddItemLocationStep');
+    await press('CONFIRM LOCATION');
+    await type('Street', 'Palm Street');
+    await type('Building & floor', '9');
+    await press('CHOOSE DELIVERY METHOD');
+    await pressAll('Back', 'Back');
+    await see('CONFIRM LOCATION');
+    await mapInSight.drag(alShati);
+    await press('CONFIRM LOCATION');
+    await expect.poll(() => valueOf('Street')).toBe('Al Shati');
+    await press('Back');
+    await see('CONFIRM LOCATION');
+    expect(mapInSight.camera?.point).toEqual(alShati);
+    await press(way);
+    await see('Tabs');
+    void pushPage('AddItemLocationStep');
+    await press('CONFIRM LOCATION');
+    await see('Zip Code');
+    expect(['City', 'Street', 'Building & floor'].map(valueOf)).toEqual(['Riyadh', 'Palm Street', '9']);
+  },
+);
+
+test('the place of an item is the same when its lender has only looked at another one', async () => {
+  await openLocation();
+  await see('or use one of your existing addresses');
+  const before = app.backend.store.find(products, microphone);
   await mapInSight.drag(alShati);
   await press('CONFIRM LOCATION');
-  await expect.poll(() => valueOf('Street')).toBe('Al Shati');
-  await press('Back');
-  await see('CONFIRM LOCATION');
-  expect(mapInSight.camera?.point).toEqual(alShati);
-  await press('Back');
-  await see('Tabs');
-  void pushPage('AddItemLocationStep');
-  await press('CONFIRM LOCATION');
   await see('Zip Code');
-  expect(['City', 'Street', 'Building & floor'].map(valueOf)).toEqual(['Riyadh', 'Palm Street', '9']);
+  await pressAll('Back', 'Back');
+  await see('Finally!');
+  await press('SAVE AND EXIT');
+  await see('Tabs');
+  expect(app.backend.store.find(products, microphone)).toEqual(before);
 });
 
 test.each([
