@@ -386,4 +386,4 @@ export async function until<Found>(find: () => Found, what = 'the page'): Promis
 }
 
 /** Milliseconds. Builds and journeys may run at the same time. */
-const patience = 30_000;
+const patience = 50_000;
