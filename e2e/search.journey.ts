@@ -1,8 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { compose } from './support/composed_word.ts';
 import { drag } from './support/finger.ts';
 import { expect, test } from './support/journey.ts';
 import { button, openApp, opened, returnToApp, searchPrompt, settled, signIn } from './support/open_app.ts';
+import { toldEvents } from './support/told_events.ts';
 
 const field = (page: Page): Locator => opened(page, 'GlobalSearchScreen').getByRole('textbox');
 const results = (page: Page): Locator => opened(page, 'ItemResultsScreen').getByRole('article');
@@ -183,7 +185,7 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   );
   await field(page).fill('telescope');
   await page.keyboard.press('Enter');
-  await field(page).fill('tent');
+  await compose(field(page), 'tent');
   await page.keyboard.press('Enter');
   await expect(found.first()).toContainText('tent');
   answerLate();
@@ -271,6 +273,10 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await button(page, 'SHOW RESULT').click();
   await expect(results(page).first()).not.toContainText('Family tent for 6');
   await page.goBack();
+  // Each word was searched for once.
+  const searches = (await toldEvents(backend)).filter((event) => event === 'Application Searched');
+  expect(searches).toHaveLength(3);
+  await compose(field(page), 'lamp');
   await button(page, 'Clear').click();
   await expect(field(page)).toHaveValue('');
   await expect(field(page)).toBeFocused();

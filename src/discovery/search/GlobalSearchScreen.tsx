@@ -34,6 +34,8 @@ export function GlobalSearchScreen(): ReactNode {
   useEffect(() => fieldRef.current?.focus({ preventScroll: true }), []);
 
   function clear(): void {
+    // The keyboard would go on with a word that is still open.
+    fieldRef.current?.blur();
     type('');
     fieldRef.current?.focus();
   }

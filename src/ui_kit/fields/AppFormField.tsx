@@ -146,7 +146,10 @@ export function AppFormField(props: AppFormFieldProps): ReactNode {
           aria-haspopup={readOnly && onTap ? 'dialog' : undefined}
           aria-invalid={message !== null}
           aria-describedby={messageIdOf(id)}
-          onBlur={props.onLeft}
+          onBlur={(event) => {
+            typing.onBlur?.(event);
+            props.onLeft?.();
+          }}
           onClick={onTap}
           onKeyDown={pressKey}
         />

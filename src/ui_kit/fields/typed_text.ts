@@ -36,12 +36,18 @@ export function useTypedText(
   value: string,
   onTyped: (text: string) => void,
   format: TextFormat = (typed) => typed,
-): Pick<ComponentProps<'input'>, 'value' | 'onChange' | 'onCompositionEnd'> {
+): Pick<ComponentProps<'input'>, 'value' | 'onChange' | 'onCompositionEnd' | 'onBlur'> {
   const [withOpenWord, setWithOpenWord] = useState<string | null>(null);
 
   function takeWhole({ currentTarget }: SyntheticEvent<HTMLInputElement>): void {
     setWithOpenWord(null);
-    onTyped(writeInFormat(currentTarget, format));
+    const text = writeInFormat(currentTarget, format);
+    // The page has most words already, and would search for them again.
+    if (text !== value) onTyped(text);
+  }
+
+  function endWord(event: SyntheticEvent<HTMLInputElement>): void {
+    if (withOpenWord !== null) takeWhole(event);
   }
 
   return {
@@ -53,7 +59,9 @@ export function useTypedText(
       // The next tap may already send it. A field that is full cuts the word only at its end.
       onTyped(format(typed).slice(0, maxLength < 0 ? undefined : Math.max(maxLength, value.length)));
     },
-    onCompositionEnd: takeWhole,
+    onCompositionEnd: endWord,
+    // WebKit tells of no end when the page itself takes the focus away.
+    onBlur: endWord,
   };
 }
 
