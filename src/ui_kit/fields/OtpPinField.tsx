@@ -59,6 +59,8 @@ export function OtpPinField({
       onChange={take}
       onCompositionStart={() => setWithOpenWord(value)}
       onCompositionEnd={() => setWithOpenWord(null)}
+      // WebKit tells of no end when the page itself takes the focus away, as it does for a refused code.
+      onBlur={() => setWithOpenWord(null)}
       // A full code was refused: the next digit begins a new one.
       onFocus={({ currentTarget }) => {
         if (value.length === length) currentTarget.setSelectionRange(0, length);

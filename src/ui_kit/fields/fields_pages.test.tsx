@@ -172,6 +172,10 @@ test('a code is taken as soon as it is whole, in the digits of either language',
   await type('Verification code', '1234');
   await type('Verification code', '1235');
   expect(take.mock.calls).toEqual([['1234'], ['1235']]);
+  // WebKit tells of no end when the page itself takes the focus away.
+  document.querySelector('input')?.dispatchEvent(new Event('compositionstart', { bubbles: true }));
+  await type('Verification code', '١٢');
+  expect(valueOf('Verification code')).toBe('12');
 });
 
 test('a password can be looked at, and a full field tells that there is no more room', async () => {
