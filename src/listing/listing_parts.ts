@@ -9,6 +9,7 @@ import { cityAndRegionOf, isCompleteAddress } from '#places/addresses/typed_addr
 import { type AddItemForm, emptyForm, type ListingNotes, type PartMarks } from './add_item_form.ts';
 import { chosenSubcategories } from './steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from './steps/details/item_details.ts';
+import { minimumHours } from './steps/hours/hourly_availability.ts';
 import { readAddress } from './steps/location/item_address.ts';
 
 /** What counts as one thing when a listing was changed on two devices. */
@@ -111,8 +112,13 @@ const parts = {
   schedule: {
     title: () => pair('Hourly Availability', 'التوافر بالساعة'),
     fields: ['availability'],
-    // One that was answered before the lender took the hours back isn't sent.
-    told: ({ rentalPerHourFlag, availability }) => rentalPerHourFlag && availability,
+    // One that was answered before the lender took the hours back isn't sent, nor are hours of their own that they gave up.
+    told: ({ rentalPerHourFlag, availability }) =>
+      rentalPerHourFlag && {
+        ...availability,
+        minRentalPeriod: minimumHours(availability),
+        ownHours: availability.workingHours === 'own' && availability.ownHours,
+      },
   },
   photos: {
     title: () => pair('Photos', 'الصور'),

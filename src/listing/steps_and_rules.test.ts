@@ -15,7 +15,12 @@ import { listingParts, marksOf } from './listing_parts.ts';
 import { withChangesElsewhere } from './saving/changes_elsewhere.ts';
 import { heavyEquipmentCategoryId, largeItemCategoryId } from './steps/category/category_rules.ts';
 import { isDeliveryComplete } from './steps/delivery/delivery_methods.ts';
-import { chooseSchedule, noAvailability } from './steps/hours/hourly_availability.ts';
+import {
+  chooseSchedule,
+  type HourlyAvailability,
+  noAvailability,
+  readTime,
+} from './steps/hours/hourly_availability.ts';
 
 const truckSizeId = '35c81012-fb2a-479a-a930-1491b3b2dc0c';
 
@@ -261,12 +266,22 @@ test.each<Partial<AddItemForm>>([
   expect(contested).toEqual([]);
 });
 
+const hourly = (answers: Partial<HourlyAvailability>): Partial<AddItemForm> => ({
+  rentalPerHourFlag: true,
+  availability: { ...noAvailability, scheduleType: 'Weekends', ...answers },
+});
+
 test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>]>([
   ['categories', { categoryIds: ['tents', 'lights'] }, { categoryIds: ['lights', 'tents'] }],
   ['texts', { name: 'Tent', secondName: 'خيمة' }, { name: 'خيمة ', secondName: 'Tent' }],
   ['one item', { quantity: '' }, { quantity: '1' }],
   ['the usual period', {}, { minRental: '1', maxRental: '90' }],
   ['no hours', { availability: chooseSchedule(noAvailability, 'Daily') }, {}],
+  [
+    'usual hours',
+    hourly({ workingHours: 'default', minRentalPeriod: '1' }),
+    hourly({ workingHours: 'default', ownHours: { from: readTime('9:00'), to: null } }),
+  ],
   ['ways to renters', { deliveryMethodIds: ['1', '2'] }, { deliveryMethodIds: ['2', '1'] }],
   [
     'no fees',
