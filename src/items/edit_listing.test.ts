@@ -62,6 +62,13 @@ test.each([
   },
 );
 
+test('who leaves an item on a bad line doesn’t wait to hear that it is off the market', async () => {
+  noteOffMarket(productId);
+  backend.standIns.failNext({ path: 'api/Product/GetProduct', silent: true });
+  await tellItStaysOffMarket(productId);
+  expect(currentStack().bars).toHaveLength(1);
+});
+
 test('a draft is opened as it is', () => {
   editDraft('draft');
   expect(topRoute()).toMatchObject({ name: 'ListingOverviewScreen', arguments: { productId: 'draft' } });

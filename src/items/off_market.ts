@@ -54,12 +54,21 @@ export async function nameOffMarket(id: string): Promise<string | null | undefin
   return item.data.details?.published === false ? (item.data.details.name ?? '') : null;
 }
 
+const patienceMilliseconds = 1000;
+
+/** Whether it was published or deleted, perhaps on another device. On a bad line nobody waits for that: it counts as no. */
+export async function isFinished(id: string): Promise<boolean> {
+  const silence = new Promise<undefined>((resolve) => {
+    setTimeout(resolve, patienceMilliseconds);
+  });
+  return (await Promise.race([nameOffMarket(id), silence])) === null;
+}
+
 /** For a lender who leaves the item, if they may think that it comes back by itself. */
 export async function tellItStaysOffMarket(id: string): Promise<void> {
   if (!isNotedOffMarket(id)) return;
   forgetOffMarket(id);
-  // It may have been published or deleted on another device.
-  if ((await nameOffMarket(id)) === null) return;
+  if (await isFinished(id)) return;
   showSnackbar(
     pair('Your item is unpublished', 'غرضك غير منشور'),
     pair('It stays off the market until you publish it.', 'لن يظهر للمستأجرين حتى تنشره.'),

@@ -2,7 +2,7 @@ import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { newItemId } from '#items/new_listing.ts';
-import { nameOffMarket } from '#items/off_market.ts';
+import { isFinished } from '#items/off_market.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
 interface StepWithCamera {
@@ -36,8 +36,7 @@ export const isStepLeft = async (): Promise<boolean> =>
   keptStep.value !== null && !(await isAnyTabBusy(busyWith));
 
 /** Another device may have published the item meanwhile, or deleted it. */
-export const isFinishedElsewhere = async (): Promise<boolean> =>
-  (await nameOffMarket(keptStep.value?.itemId ?? newItemId)) === null;
+export const isFinishedElsewhere = (): Promise<boolean> => isFinished(keptStep.value?.itemId ?? newItemId);
 
 /** Goes on where the camera was opened; that page then asks for the photo. */
 export function openKeptStep(): void {
