@@ -86,8 +86,10 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await answered;
   await page.getByLabel('Item Name').fill('Underwater camera with bag');
   await button(page, 'ADD ITEM TAGS').click();
-  await page.getByLabel('Search for Tags').fill('A camera for people who like diving');
+  await compose(page.getByLabel('Search for Tags'), 'A camera for people who like diving');
   await expect(opened(page, 'AddItemTagsStep')).toContainText('(30/30)');
+  await page.keyboard.press('Enter');
+  await button(page, 'Remove #A camera for people who like d').click();
   await compose(page.getByLabel('Search for Tags'), 'Diving');
   await page.goBack();
   await expect(page.getByLabel('إسم الغرض')).toHaveValue(/حقيبة/);

@@ -15,9 +15,10 @@ import { addTypedTag, matchingTags, suggestedTags } from './item_tags.ts';
 
 const longestTag = 30;
 
-/** A word that still stands in the field was meant to be one of them. */
+/** A word that still stands in the field was meant to be one of them. Phones' keyboards write it longer than the field. */
 function withTypedTag(form: AddItemForm): FormChanges {
-  return { tags: addTypedTag(form.tags, suggestedTags(form), form.typedTag ?? ''), typedTag: '' };
+  const typed = (form.typedTag ?? '').slice(0, longestTag);
+  return { tags: addTypedTag(form.tags, suggestedTags(form), typed), typedTag: '' };
 }
 
 /** Words by which renters find the item. */
@@ -36,6 +37,7 @@ export function AddItemTagsStep(opening: StepArguments): ReactNode {
     >
       <form
         className={styles.box}
+        noValidate
         onSubmit={(event) => {
           event.preventDefault();
           change(withTypedTag);
