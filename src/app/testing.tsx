@@ -200,9 +200,12 @@ export async function seeNotice(words: string): Promise<void> {
 
 /**
  * A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. `isSecond` is the
- * second tap of a double one.
+ * second tap of a double one. A finger taps too late for that, and each time at the same place.
  */
-export async function press(words: string, { which = 1, isSecond = false } = {}): Promise<void> {
+export async function press(
+  words: string,
+  { which = 1, isSecond = false, byFinger = false } = {},
+): Promise<void> {
   const control = () =>
     until(
       () => reachable('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
@@ -211,8 +214,9 @@ export async function press(words: string, { which = 1, isSecond = false } = {})
   await control();
   // Nobody taps before a page has done what it does as soon as it is there.
   await settled();
-  const click = { bubbles: true, cancelable: true, detail: isSecond ? 2 : 1 };
-  (await control()).dispatchEvent(new MouseEvent('click', click));
+  if (byFinger) await new Promise((resolve) => setTimeout(resolve, 300));
+  const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail: isSecond ? 2 : 1 });
+  (await control()).dispatchEvent(byFinger ? Object.assign(click, { pointerType: 'touch' }) : click);
   await settled();
 }
 

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -101,19 +101,12 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
 });
 
 test('two taps on a conversation don’t send what was left there half-written', async () => {
-  const touchWith = (pointerType: string) =>
-    window.dispatchEvent(Object.assign(new Event('pointerdown'), { pointerType }));
-  onTestFinished(() => void touchWith('mouse'));
   await app.open('faisal', 'MessagesInboxPage');
   await press('Yousef M');
   await type(field, 'I’d rather');
   systemBack();
   await see('My Messages');
-  touchWith('touch');
-  await press('Yousef M');
-  // Too late for a double tap.
-  await new Promise((resolve) => setTimeout(resolve, 300));
-  await press('Send');
+  for (const each of ['Yousef M', 'Send']) await press(each, { byFinger: true });
   expect(text()).not.toContain('✗ [Send]');
 });
 

@@ -16,7 +16,7 @@ import {
 } from '#app/testing.tsx';
 import { noteAbsence, noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { notifiedOrders } from '#orders/life/order_steps.tsx';
 
 import {
@@ -55,6 +55,18 @@ test('a lender says why they reject a request, and the renter finds it rejected'
   await app.open('faisal', 'OrderDetailsScreen', lens);
   const order = await see('Rejected');
   expect(order).not.toContain('CANCEL REQUEST');
+});
+
+test.each([
+  ['OrderDetailsScreen', lights, 'EXTEND DATES', 'Choose Rental Period'],
+  ['NotificationsPage', {}, 'ASK AGAIN', 'How would you like to pay?'],
+] as const)('whoever goes back to %s can go on at once', async (page, about, button, next) => {
+  await app.open('faisal', page, about);
+  for (const goesBack of [true, false]) {
+    await press(button, { byFinger: true });
+    await see(next);
+    if (goesBack) systemBack();
+  }
 });
 
 test('a renter without pushes is told what they missed, and where to switch them on', async () => {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { NotificationButton, NotificationItem } from '#backend/models/messages.ts';
+import { findAction, lenderActions } from '#core/enumerations.ts';
 import { formatDateString } from '#core/formatting.ts';
 import { upperLabel } from '#core/language.ts';
 import { guardFromSlips } from '#core/navigation/second_tap.ts';
@@ -60,9 +61,11 @@ export function NotificationTile({ notification }: { notification: NotificationI
 
 function TileButton({ button, onPressed }: { button: NotificationButton; onPressed: () => void }): ReactNode {
   const isLight = button.type?.toLowerCase() === 'negative';
+  // All others open a page, or ask first.
+  const commits = findAction(lenderActions, button.action) === 'SendNotification';
   return (
     <button
-      ref={guardFromSlips}
+      ref={commits ? guardFromSlips : undefined}
       type="button"
       className={styles.button}
       data-light={isLight}

@@ -73,7 +73,8 @@ function OrderActionBar({ order, item, isStale }: OrderActionBarProps): ReactNod
   });
   if (!actions || (!actions.text && actions.filled.length === 0)) return null;
   const buttonFor = (action: OrderAction) => ({
-    commits: true,
+    // All others open a page, or ask first.
+    commits: action === 'cancelDispute' || action === 'notifyBorrower',
     label: upperLabel(labelOf(action)),
     onPressed:
       isStale || (action === 'notifyBorrower' && isNotified)
