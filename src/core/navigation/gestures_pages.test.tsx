@@ -6,10 +6,18 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi 
 import { see, until } from '#app/testing.tsx';
 
 import { applyLanguageCode } from '../language.ts';
-import { currentRouteName, pushPage, replaceAllPages, systemBack } from './navigation.ts';
+import {
+  currentRouteName,
+  pushPage,
+  pushPageFromBottom,
+  replaceAllPages,
+  replacePage,
+  systemBack,
+} from './navigation.ts';
 import { OverlayHost } from './OverlayHost.tsx';
 import { isOverlayRouteOpen, showSheet } from './overlays.ts';
 import { PageStack } from './PageStack.tsx';
+import { openOverlays, openRoutes } from './stack.ts';
 
 type Point = readonly [x: number, y: number, milliseconds: number];
 
@@ -48,6 +56,7 @@ beforeAll(() => {
       <>
         <h1>Questions</h1>
         <div data-takes-fingers="true">Photo</div>
+        <input type="range" />
       </>
     ),
   };
@@ -109,6 +118,7 @@ describe('a page under a finger', () => {
     ['is swiped from its middle', '100,400,0 350,400,100', false],
     ['is scrolled at its edge', '5,400,0 8,440,50 200,440,100', false],
     ['is swiped where a photo is moved', '5,400,0 200,400,100', false, { at: 'div' }],
+    ['is swiped where a slider begins', '5,400,0 200,400,100', false, { at: 'input' }],
     ['loses the finger to the system', '5,400,0 200,400,100', false, { end: 'touchcancel' }],
   ])('that %s', async (_how, way, goes, details = {}) => {
     void pushPage('FaqPage');
@@ -155,6 +165,20 @@ describe('a page under a finger', () => {
     const top = await until(() => document.querySelectorAll('[data-page="FaqPage"]')[1]);
     draw(top, '5,400,0 200,400,100', { beforeEnd: () => flushSync(() => systemBack()) });
     expect(currentRouteName()).toBe('FaqPage');
+  });
+
+  test.each<[what: string, open: () => unknown, count: number]>([
+    ['a page', () => pushPageFromBottom('MainShell'), 3],
+    ['a page in its place', () => replacePage('MainShell'), 2],
+    ['a sheet', () => showSheet(() => 'Sure?'), 3],
+  ])('leaves %s open that comes meanwhile, and no page out of place', async (_what, open, count) => {
+    vi.stubGlobal('matchMedia', () => ({ matches: false }));
+    void pushPage('FaqPage');
+    await see('Questions');
+    await swipe('5,400,0 200,400,100', { beforeEnd: () => flushSync(() => void open()) });
+    expect(openRoutes().length + openOverlays().length).toBe(count);
+    expect(document.querySelectorAll('main[style*="translate"]')).toHaveLength(0);
+    vi.unstubAllGlobals();
   });
 
   test('stays below its sheet, and for two fingers', async () => {

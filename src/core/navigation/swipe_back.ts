@@ -15,7 +15,7 @@ export function beginsSwipeBack({ touches, target }: TouchEvent): boolean {
   if (!touch || another || !canGoBack() || openOverlays().length > 0) return false;
   // The page itself may still be moving.
   const stack = (target as Element).closest('[data-page]')?.parentElement;
-  if (!stack || (target as Element).closest('[data-takes-fingers="true"]')) return false;
+  if (!stack || (target as Element).closest('[data-takes-fingers="true"], [type="range"]')) return false;
   const { left, right, width } = stack.getBoundingClientRect();
   const fromEdge = startSide() === 1 ? touch.clientX - left : right - touch.clientX;
   return fromEdge <= width * edgeShareOfWidth;
@@ -34,6 +34,7 @@ export function useSwipeBack(
     if (!stack) return;
     let page: HTMLElement | undefined;
     let below: HTMLElement | undefined;
+    let routeKey: number | undefined;
     let moved = 0;
     let dragging = false;
 
@@ -41,8 +42,10 @@ export function useSwipeBack(
       // Two fingers want something else.
       if (event.touches.length > 1) return letGo(false);
       if (!beginsSwipeBack(event)) return;
-      page = [...stack.querySelectorAll<HTMLElement>(':scope > [data-sight="shown"]')].at(-1);
+      const shown = ':scope > [data-sight="shown"][data-leaving="false"]';
+      page = [...stack.querySelectorAll<HTMLElement>(shown)].at(-1);
       below = page && pageBelow(page);
+      routeKey = topRoute()?.key;
       [moved, dragging] = [0, false];
       followFinger(event, {
         move: ({ across, down }) => follow(across * startSide(), Math.abs(down)),
@@ -54,9 +57,11 @@ export function useSwipeBack(
       });
     };
 
+    // It may close by itself meanwhile, and another page may come.
+    const isOnTop = (): boolean => topRoute()?.key === routeKey;
+
     const follow = (across: number, along: number): void => {
-      // It may close by itself meanwhile.
-      if (page?.dataset['leaving'] !== 'false') return;
+      if (!page || !isOnTop()) return;
       moved = Math.max(across, 0);
       if (!dragging) {
         if (along > 10 && along > moved) page = undefined;
@@ -74,10 +79,10 @@ export function useSwipeBack(
       const released = page;
       page = undefined;
       if (!dragging) return;
-      const top = topRoute();
-      const isOpen = released.dataset['leaving'] === 'false';
-      if (isMeant && isOpen) systemBack();
-      const returning = isOpen && topRoute() === top && glidePage(released, 'side', 'in');
+      if (!isOnTop()) for (const each of [released, below]) each?.style.removeProperty('transform');
+      // Nor is a sheet meant that has come since.
+      else if (isMeant && openOverlays().length === 0) systemBack();
+      const returning = isOnTop() && glidePage(released, 'side', 'in');
       void Promise.resolve(returning).then(() => {
         // A finger may have taken hold of it again.
         if (!page || !dragging) setUncovered(false);
