@@ -76,6 +76,15 @@ test('what was typed is there again for the same member, and gone for good once 
   expect(question.value).toBe('');
 });
 
+test('what was restored here and changed in another tab is as it is there', async () => {
+  keptPrivately.set('unsent member-faisal: question', 'Is it heavy?');
+  await startAs('member-faisal');
+  keptPrivately.set('unsent member-faisal: question', 'Is it light?');
+  await restoreUnsent();
+  expect(question.value).toBe('Is it light?');
+  question.clear();
+});
+
 test('what an earlier version of the app has kept is filled in at every depth', async () => {
   const photo = new File(['A tent'], 'tent.jpg');
   const blank = {

@@ -53,8 +53,10 @@ async function restore(): Promise<void> {
         .filter(([key]) => key.startsWith(start))
         .map(([key, value]) => [key.slice(start.length), new Restored(value)]),
     );
-  // By a guest who has just signed in, perhaps in another tab. What has been typed meanwhile is newer.
-  const typed = { ...keptUnder(prefixOf('')), ...allValues.value };
+  // What this tab has only restored may have been changed in another one. What it has typed itself is newer.
+  const typedHere = Object.entries(allValues.value ?? {}).filter(([, value]) => !(value instanceof Restored));
+  // By a guest who has just signed in, perhaps in another tab.
+  const typed = { ...keptUnder(prefixOf('')), ...Object.fromEntries(typedHere) };
   allValues.publish({ ...keptUnder(own), ...typed });
   if (!currentMemberId.value) return;
   for (const [name, value] of Object.entries(typed)) {

@@ -1,5 +1,6 @@
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -60,6 +61,8 @@ export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
 
 /** The member is to sign out, and this device forgets their listings. True: it has nothing that they still want. */
 export async function clearListings(): Promise<boolean> {
+  // They may have written something in another tab of the browser.
+  await restoreUnsent();
   for (const id of unsavedItems()) {
     turnToUnsavedItem(id);
     if (!(await isSettled(await askToSave('aside')))) return false;

@@ -129,6 +129,16 @@ test.each([
   expect(stored(microphone)?.pricePerDay).toBe(price);
 });
 
+test('nor are those that were made in another tab of the browser', async () => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('Price');
+  await type('Per Day', '50');
+  // This one knows nothing of it.
+  await app.open('noura', 'MainShell');
+  void signOutByMember();
+  await see('Save your changes? What you changed in (Interview mic) will be lost');
+});
+
 test('a new listing goes on where its lender has left it', async () => {
   await app.open('noura', 'AddItemCategoryStep');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
