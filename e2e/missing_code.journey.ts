@@ -28,7 +28,7 @@ test('a page whose code can’t be had comes with the network, or with the newer
   const asked = page.waitForRequest(questionsCode);
   await retry.click();
   // Many browsers never ask for it again once they have missed it as a script.
-  expect((await asked).resourceType()).toBe('fetch');
+  expect((await asked).resourceType()).toBe('xhr');
   await opened(page, 'FaqPage').getByRole('button', { name: 'Back' }).click();
 
   const favouritesCode = '**/FavoritesPage-*.js';

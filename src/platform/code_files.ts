@@ -1,4 +1,5 @@
 import { runsOnPhone } from './device_answers.ts';
+import { sendRequest } from './http.ts';
 
 const arrivals = new Map<string, Promise<void>>();
 
@@ -28,10 +29,13 @@ function arrivalOf(file: string): Promise<void> {
 async function fetchFile(address: string): Promise<void> {
   // The start has brought it.
   if (document.querySelector(`script[src="${address}"]`)) return;
-  const reply = await fetch(address);
-  // Whoever has another page for what is missing may send it as a success.
-  const isCode = reply.ok && reply.headers.get('content-type')?.includes('javascript');
-  if (!isCode) throw new Error(`${address} can't be had.`);
-  // Only what has come as a whole is kept.
-  await reply.arrayBuffer();
+  if (await isCode(address)) return;
+  // A server may have sent another page for what was missing, and had the browser keep that as long as code.
+  await fetch(address, { cache: 'reload' });
+  if (!(await isCode(address))) throw new Error(`${address} can't be had.`);
+}
+
+async function isCode(address: string): Promise<boolean> {
+  const { status, headers } = await sendRequest({ method: 'GET', address, headers: {} });
+  return status === 200 && headers['content-type']?.includes('javascript') === true;
 }
