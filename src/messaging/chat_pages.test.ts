@@ -201,7 +201,10 @@ test('a notice that was answered has nothing more to offer', async () => {
   await app.open('noura', 'NotificationsPage');
   expect(offers()).toHaveLength(3);
   await press('ACCEPT');
-  expect(await see("YES, I'M SURE")).not.toContain('has changed');
+  const question = inOneLine(await see("YES, I'M SURE"));
+  expect(question).not.toContain('has changed');
+  // The notice doesn't tell that.
+  expect(question).toContain('Delivery Method I will deliver');
   await press("YES, I'M SURE");
   // Somebody else has asked for the same days.
   await expect.poll(offers).toHaveLength(1);

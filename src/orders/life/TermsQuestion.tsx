@@ -14,14 +14,16 @@ interface TermsQuestionProps {
   order: RentalOrder;
   /** Since the member was shown them. */
   changed: readonly Term[];
+  /** Names also what stands on the order's page alone. */
+  withDetails?: boolean;
 }
 
 /** Asks a lender, and names what the answer is about. */
-export function TermsQuestion({ question, order, changed }: TermsQuestionProps): ReactNode {
+export function TermsQuestion({ question, order, changed, withDetails }: TermsQuestionProps): ReactNode {
   return (
     <QuestionWithTerms
       question={changed.length > 0 ? `${changedText()}\n${question}` : question}
-      terms={termsToName(order, changed)}
+      terms={termsToName(order, changed, withDetails)}
     />
   );
 }

@@ -11,11 +11,15 @@ import { TermsQuestion } from './TermsQuestion.tsx';
 
 type Decision = 'accept' | 'reject';
 
-/** `changed` is what the lender has been shown otherwise so far. */
+/**
+ * `changed` is what the lender has been shown otherwise so far. A notification tells neither where nor when the item is
+ * handed over.
+ */
 export function askToDecide(
   decision: Decision,
   order: RentalOrder,
   changed: readonly Term[] = [],
+  isFromNotification = false,
 ): Promise<boolean> {
   const isAccepted = decision === 'accept';
   const question = isAccepted
@@ -26,7 +30,12 @@ export function askToDecide(
     title: isAccepted ? pair('Accept Request', 'قبول الطلب') : pair('Reject request', 'رفض'),
     description:
       isAccepted || changed.length > 0 ? (
-        <TermsQuestion question={question} order={order} changed={changed} />
+        <TermsQuestion
+          question={question}
+          order={order}
+          changed={changed}
+          withDetails={isFromNotification && !askedExtensionOf(order)}
+        />
       ) : (
         question
       ),

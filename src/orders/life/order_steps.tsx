@@ -96,8 +96,9 @@ export const orderSteps: Record<OrderAction, Step> = {
   },
 
   /** The lender says yes to what the question names, and to nothing else. */
-  async acceptRequest(order, { changed } = {}) {
-    const agreed = (await askToDecide('accept', order, changed)) && (await orderDecidedOn('accept', order));
+  async acceptRequest(order, { changed, isFromNotification } = {}) {
+    const isSure = await askToDecide('accept', order, changed, isFromNotification);
+    const agreed = isSure && (await orderDecidedOn('accept', order));
     if (!agreed) return;
     const decision = { accept: true, rejectionReason: '' } as const;
     const accepted = await carryOut({ type: 'RequestDecisionSubmitted', order: agreed, ...decision });

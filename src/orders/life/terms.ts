@@ -17,7 +17,7 @@ interface TermRules {
   readonly label: () => string;
   /** Empty where the order has no such thing. */
   readonly text: (order: RentalOrder) => string;
-  /** Named only when it has changed. */
+  /** Named only when it has changed, or to whoever hasn't seen it on the order's page. */
   readonly isDetail?: true;
 }
 
@@ -75,9 +75,13 @@ export interface NamedTerm {
 }
 
 /** What somebody who agrees has to know, ready to show. */
-export function termsToName(order: RentalOrder, changed: readonly Term[] = []): NamedTerm[] {
+export function termsToName(
+  order: RentalOrder,
+  changed: readonly Term[] = [],
+  withDetails = false,
+): NamedTerm[] {
   return allTerms
-    .filter((term) => !rules[term].isDetail || changed.includes(term))
+    .filter((term) => withDetails || !rules[term].isDetail || changed.includes(term))
     .map((term) => ({
       label: rules[term].label(),
       value: rules[term].text(order),
