@@ -13,7 +13,7 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
-import { currentMemberId } from '#core/current_member.ts';
+import { currentMember, currentMemberId } from '#core/current_member.ts';
 import { readSavedPassword, rememberSignIn } from '#core/member_store.ts';
 import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
@@ -265,6 +265,17 @@ test('who is signed in while they choose a new password is signed out by it, and
   expect(isSignedIn()).toBe(false);
   systemBack();
   await see('CREATE AN ACCOUNT');
+});
+
+test('whoever is writing something finds it again after they have chosen a new password', async () => {
+  await app.open('faisal', 'EditBiographyPage');
+  await type('Describe yourself', 'I go camping');
+  await openMailedLink();
+  await chooseNewPassword('desert hopper');
+  await pressAll('SEND', 'GO TO HOME PAGE');
+  await expect.poll(() => currentMember.value?.email).toBe(faisal);
+  void pushPage('EditBiographyPage');
+  await expect.poll(() => valueOf('Describe yourself')).toBe('I go camping');
 });
 
 test('another member’s mailed link takes nobody’s place, nor their listing, unasked', async () => {

@@ -226,10 +226,8 @@ test('a request whose answer got lost is sent once, whatever the renter taps', a
   expect([sent, findOrder(order)?.status]).toEqual([1, 'pendingapproval']);
 });
 
-test.each([
-  ['has been sent', { lost: true }, 'has reached the lender.', 'CLOSE'],
-  ['hasn’t been sent', { status: 503 }, "hasn't been sent yet.", 'YES'],
-])('whoever leaves a request without an answer hears that it %s', async (_what, how, words, answer) => {
+/** The lender may have it or not. */
+async function leaveWithoutAnswer(how: { lost: true } | { status: 503 }): Promise<void> {
   await payForNew(fetched);
   app.failNext('GetOrderDetails', { delay: 1 });
   app.failNext('SaveOrderPayment', how);
@@ -239,13 +237,31 @@ test.each([
   goBack();
   await press('Close');
   await see('Tabs');
-  void offerInterruptedRequest();
-  await see(words);
-  await press(answer);
-  // Now they know what they give up.
-  if (answer === 'YES') await press('Close');
-  await see('Tabs');
-  expect(interruptedRequest.value).toBeNull();
+}
+
+test.each([
+  ['has been sent', { lost: true }, 'has reached the lender.', 'CLOSE'],
+  ['hasn’t been sent', { status: 503 }, "hasn't been sent yet.", 'YES'],
+] as const)(
+  'whoever leaves a request without an answer hears that it %s',
+  async (_what, how, words, answer) => {
+    await leaveWithoutAnswer(how);
+    void offerInterruptedRequest();
+    await see(words);
+    await press(answer);
+    // Now they know what they give up.
+    if (answer === 'YES') await press('Close');
+    await see('Tabs');
+    expect(interruptedRequest.value).toBeNull();
+  },
+);
+
+test('as long as nobody can tell whether a request has been sent, its renter hears neither', async () => {
+  await leaveWithoutAnswer({ lost: true });
+  app.failNext('GetOrderDetails', { status: 503 });
+  await offerInterruptedRequest();
+  expect(text()).toBe('Tabs');
+  expect(interruptedRequest.value).not.toBeNull();
 });
 
 test('a renter reads a new price before they pay it', async () => {

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
 import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
-import { goBack, pushPage } from '#core/navigation/navigation.ts';
+import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
@@ -175,6 +175,13 @@ test('a request waits while something else leads away from it, and is over at it
   expect(interruptedRequest.value?.item.productId).toBe(tent);
 });
 
+test('a request also waits when a link leads from its summary to the tabs', async () => {
+  popToFirstRoute();
+  await see('Tabs');
+  void offerInterruptedRequest();
+  await see(isAsked);
+});
+
 async function startAppAgain(): Promise<void> {
   const left = interruptedRequest.value;
   await app.open('noura', 'MainShell');
@@ -218,4 +225,5 @@ test('whoever changes what they have sent on another phone is led to what the le
   await see('It reached the lender before this change.');
   await press('VIEW REQUEST');
   expect(inOneLine(await see('Pending approval'))).toContain(`FROM ${dayIn(10)} TO ${dayIn(14)}`);
+  expect(interruptedRequest.value).toBeNull();
 });
