@@ -15,7 +15,7 @@ import { signedInFlag, startSession } from '#core/session.ts';
 import { homeController } from '#home/home_controller.ts';
 import { answerRequestsWith, HttpFailure } from '#platform/http.ts';
 
-import { carriesCode, onIncomingLink, onTappedPush, openHeldPages } from './links.ts';
+import { carriesCode, keepPagesForMember, onIncomingLink, onTappedPush, openHeldPages } from './links.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -69,6 +69,19 @@ test.each([
   goBack();
   openHeldPages();
   expect(currentRouteName()).toBe(found);
+});
+
+test('who signs in again from an item isn’t led to where a push had led them before', () => {
+  onTappedPush({ target: 'NotificationType.changePassword', object: '{}' });
+  expect(currentRouteName()).toBe('ChangePasswordPage');
+  keepPagesForMember();
+  startSession('');
+  replaceAllPages('MainShell');
+  void pushPage('ProductDetailsScreen', { productId: 'item-1' });
+  startSession('t2');
+  signedInFlag.publish(true);
+  openHeldPages();
+  expect(currentRouteName()).toBe('ProductDetailsScreen');
 });
 
 test.each([

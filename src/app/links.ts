@@ -121,10 +121,11 @@ function notePageOfGuest(opened: URL | PushData): void {
   if (!pagesOfGuest.has(opened)) pagesOfGuest.set(opened, pageOfGuest());
 }
 
-/** A guest who has turned that down, and signs in for what another page shows, wants that. */
+/** A guest who signs in for what another page shows wants that, not what they turned down or had open before. */
 signedInFlag.subscribe((isMember) => {
   const page = pageOfGuest();
   if (!isMember || !page || page.name === 'MainShell') return;
+  kept = null;
   for (const held of [heldLinks, heldPushes] as (URL | PushData)[][]) {
     const wanted = held.filter((each) => !pagesOfGuest.has(each) || pagesOfGuest.get(each)?.key === page.key);
     held.splice(0, held.length, ...wanted);
