@@ -118,6 +118,19 @@ test('who tells their place only roughly hears so where they look for what is ne
   expect(text()).not.toContain('approximate');
 });
 
+test('who doesn’t tell their place is asked once, however far they move the distance', async () => {
+  deviceAnswers.position = 'refused';
+  await openTents();
+  await press('Filter');
+  await type('Show items within', '3');
+  const reason = 'Please enable access to location from your settings.';
+  await see(reason);
+  await press('CLOSE');
+  await type('Show items within', '4');
+  await type('Show items within', '5');
+  expect(text()).not.toContain(reason);
+});
+
 test('the distance that was tapped stays when the member has been found', async () => {
   deviceAnswers.position = jeddah;
   await openTents();

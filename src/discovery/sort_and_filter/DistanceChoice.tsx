@@ -1,6 +1,6 @@
 import Navigation from 'lucide-react/icons/navigation';
 import X from 'lucide-react/icons/x';
-import type { ReactNode } from 'react';
+import { useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { approximateLocation, pickMyLocation } from '#places/my_location.ts';
@@ -25,8 +25,12 @@ interface DistanceChoiceProps extends Nearness {
 
 /** How far away an item may be. The distance counts once the member has told where they are. */
 export function DistanceChoice({ label, position, distance = 1, onChoose }: DistanceChoiceProps): ReactNode {
+  // Who doesn't tell is asked again only by the field below, not with each step of the slider.
+  const isUntold = useRef(false);
+
   async function locate(): Promise<void> {
     const found = await pickMyLocation();
+    isUntold.current = !found;
     if (found) onChoose({ position: found });
   }
 
@@ -40,7 +44,7 @@ export function DistanceChoice({ label, position, distance = 1, onChoose }: Dist
         value={distance}
         valueText={`${distance} ${pair('KM', 'كم')}`}
         onChange={(kilometres) => onChoose({ distance: kilometres })}
-        onRelease={() => !position && void locate()}
+        onRelease={() => !position && !isUntold.current && void locate()}
         thumb={<SliderThumb />}
       />
       <AppFormField
