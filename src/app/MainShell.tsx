@@ -4,11 +4,8 @@ import { noteAbsence } from '#backend/changes.ts';
 import { useControllerState } from '#core/controller.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { useIsPrepared, useIsTop } from '#core/navigation/PageStack.tsx';
-import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import { homeController, type HomeState, isHomeReady } from '#home/home_controller.ts';
-import { nextOffMarket } from '#items/off_market.ts';
-import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
 import { failureTexts, tellMissed } from '#ui_kit/feedback/FailureView.tsx';
@@ -34,8 +31,6 @@ export function MainShell(): ReactNode {
   useHomeFeed(home);
   useLaterFailure(shownHome, hasTabs);
   useMemberPrompts(shownHome);
-  useInterruptedRequest(shownHome);
-  useItemsOffMarket(shownHome);
 
   const isWaiting = home.type === 'HomeLoading' || (home.type === 'HomeCleared' && !hasTabs);
   return (
@@ -53,26 +48,6 @@ export function MainShell(): ReactNode {
       )}
     </div>
   );
-}
-
-/** What was about to be sent when the app ended, the sign-in expired, or something else led back to the tabs. */
-function useInterruptedRequest(home: HomeState | null): void {
-  const isLoaded = home?.type === 'HomeLoaded';
-  const interrupted = useObservable(interruptedRequest);
-  useEffect(() => {
-    if (!isLoaded || !interrupted) return;
-    void import('#orders/request/take_up_request.ts').then((taken) => taken.offerInterruptedRequest());
-  }, [isLoaded, interrupted]);
-}
-
-/** Items that were being changed or published when the app ended. */
-function useItemsOffMarket(home: HomeState | null): void {
-  const isLoaded = home?.type === 'HomeLoaded';
-  const next = useObservable(nextOffMarket);
-  useEffect(() => {
-    if (isLoaded && next !== undefined)
-      void import('#listing/drafts/offer_off_market.ts').then((told) => told.offerOffMarket());
-  }, [isLoaded, next]);
 }
 
 /** The back end doesn't let this member in, and asking again may never help. */

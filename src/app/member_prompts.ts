@@ -3,18 +3,52 @@ import { useEffect, useRef } from 'react';
 import { currentMember } from '#core/current_member.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 import { markNotificationPopupShown, readNotificationPopupShown } from '#core/member_store.ts';
-import { currentRouteName, isPageOpen, pushPage, pushPageFromBottom } from '#core/navigation/navigation.ts';
-import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
+import { isPageOpen, pushPage, pushPageFromBottom, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
-import { watchStack } from '#core/navigation/stack.ts';
+import { type Observable, useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import type { HomeState } from '#home/home_controller.ts';
+import { nextOffMarket } from '#items/off_market.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
+import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 
 const promptDelayMilliseconds = 15_000;
 
-/** After each home load, asks the member for what is missing: the email's code, the mobile number, then notifications. */
+/**
+ * What the app says by itself when it starts, or when its member is back, in this order:
+ *
+ * 1. A new version, on the splash.
+ * 2. The email's code, then the mobile number. Links and pushes wait for them.
+ * 3. What a link or a push means, or the page that a newer build was fetched for.
+ * 4. "Add Photos", if the camera has ended the app and nothing else is open.
+ * 5. A request that was interrupted, and each item that is off the market.
+ * 6. Notifications, 15 seconds later or after the walkthrough.
+ *
+ * The last two wait until the tabs are alone, and so for each other. `SplashScreen` begins all that comes before the tabs.
+ */
 export function useMemberPrompts(home: HomeState | null): void {
+  useMissingDetails(home);
+  const isLoaded = home?.type === 'HomeLoaded';
+  useQuestion(isLoaded, interruptedRequest, offerRequest);
+  useQuestion(isLoaded, nextOffMarket, offerItem);
+}
+
+const offerRequest = async (): Promise<void> =>
+  (await import('#orders/request/take_up_request.ts')).offerInterruptedRequest();
+
+const offerItem = async (): Promise<void> =>
+  (await import('#listing/drafts/offer_off_market.ts')).offerOffMarket();
+
+/** Also for what comes up later, since something has led back to the tabs. */
+function useQuestion(isLoaded: boolean, about: Observable<unknown>, ask: () => Promise<void>): void {
+  const what = useObservable(about);
+  useEffect(() => {
+    if (isLoaded && what) void ask();
+  }, [isLoaded, what, ask]);
+}
+
+/** After each home load, asks the member for what is missing: the email's code, the mobile number, then notifications. */
+function useMissingDetails(home: HomeState | null): void {
   const cancelPrompt = useRef<() => void>(undefined);
 
   useEffect(() => {
@@ -53,55 +87,30 @@ function openVerification(emailIsVerified: boolean): void {
 
 /**
  * Opens the prompt a while later, or as soon as the walkthrough is done; never twice on one installation, and never over
- * what the member is doing on another page.
+ * what the member is doing.
  */
 function scheduleNotificationPrompt(): () => void {
-  let stopWaiting = (): void => {};
-  const open = (): void => {
-    cancel();
-    stopWaiting = onceTabsAreOnTop(() => void showNotificationPromptOnce());
+  let isCancelled = false;
+  const open = async (): Promise<void> => {
+    stopWaiting();
+    if (await readNotificationPopupShown()) return;
+    await untilTabsAreAlone();
+    if (isCancelled) return;
+    void markNotificationPopupShown();
+    void pushPageFromBottom('NotificationCategoriesPrompt');
   };
-  const timer = setTimeout(open, promptDelayMilliseconds);
+  const timer = setTimeout(() => void open(), promptDelayMilliseconds);
   const ignoreWalkthrough = homeCoachMarksFlag.value
     ? homeCoachMarksFlag.subscribe((isShown) => {
-        if (!isShown) open();
+        if (!isShown) void open();
       })
     : () => {};
-  const cancel = (): void => {
+  const stopWaiting = (): void => {
     clearTimeout(timer);
     ignoreWalkthrough();
+  };
+  return () => {
+    isCancelled = true;
     stopWaiting();
   };
-  return cancel;
-}
-
-function onceTabsAreOnTop(action: () => void): () => void {
-  let isWaiting = true;
-  const look = (): void => {
-    if (!isWaiting || currentRouteName() !== 'MainShell' || isOverlayRouteOpen() || isTyping()) return;
-    stop();
-    action();
-  };
-  // By then the next field has the focus, if there is one.
-  const lookSoon = (): void => void setTimeout(look);
-  const stopWatching = watchStack(look);
-  document.addEventListener('focusout', lookSoon);
-  const stop = (): void => {
-    isWaiting = false;
-    stopWatching();
-    document.removeEventListener('focusout', lookSoon);
-  };
-  look();
-  return stop;
-}
-
-/** The tabs have search fields too. */
-function isTyping(): boolean {
-  return document.activeElement instanceof HTMLInputElement;
-}
-
-async function showNotificationPromptOnce(): Promise<void> {
-  if (await readNotificationPopupShown()) return;
-  await markNotificationPopupShown();
-  void pushPageFromBottom('NotificationCategoriesPrompt');
 }

@@ -492,7 +492,15 @@ test('the tabs stay when something can’t be had, which is asked for again once
 test('a request that was about to be sent when the app ended is offered once the tabs are there', async () => {
   await startApp({ token: tokenOf('faisal') });
   const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
+  const { offerInterruptedRequest } = await import('#orders/request/take_up_request.ts');
+  // Nobody is taken away from what they are typing.
+  await press('Categories');
+  await type('Search for category', 'te', { staysInField: true });
   interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
+  void offerInterruptedRequest();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
+  (document.activeElement as HTMLElement).blur();
   await see("Your request for (Family tent for 6) hasn't been sent yet.");
 });
 
@@ -529,6 +537,34 @@ test('a lender who also rents is asked one thing after the other', async () => {
   await see("hasn't been sent yet.");
 });
 
+test('a question about an item that a link has closed is asked again at the next start', async () => {
+  const camera = 'mirrorless-camera-with-two-lenses';
+  backend.store.update(products, camera, { status: 'draft' });
+  await keepPrivately(`unsent member-noura: off the market ${camera}`, true);
+  for (const isLast of [false, true]) {
+    await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
+    await see('stays off the market until you publish it.');
+    if (isLast) return;
+    openLink('/en/view');
+    await see('Search for category');
+  }
+});
+
+test('who goes on from a question isn’t asked about notifications over that', async () => {
+  const camera = 'mirrorless-camera-with-two-lenses';
+  backend.store.update(products, camera, { status: 'draft' });
+  await keepPrivately(`unsent member-noura: off the market ${camera}`, true);
+  await whileTimeFlies(async () => {
+    const preferences = { ...settled, memberID: 'member-noura', notificationPopupShowed: false };
+    await startApp({ token: tokenOf('noura'), preferences });
+    await see('stays off the market until you publish it.');
+    vi.advanceTimersByTime(20_000);
+    await press('CONTINUE');
+    await see('Your item is now unpublished');
+    expect(pages()).toEqual(['MainShell', 'ListingOverviewScreen']);
+  });
+});
+
 test('photos of an item aren’t opened after the camera once another phone has published it', async () => {
   const [key, page] = ['unsent member-noura: listing camera', 'AddItemPhotosStep'];
   const draft = 'microphone-for-interviews';
@@ -538,6 +574,19 @@ test('photos of an item aren’t opened after the camera once another phone has 
     await expect.poll(() => readAllPrivately(key)).toEqual([]);
     expect(pages().includes(page)).toBe(itemId === draft);
   }
+});
+
+test('photos of an item come before any question, also on a slow line', async () => {
+  const photos = { page: 'AddItemPhotosStep', returnToOverview: false, itemId: 'microphone-for-interviews' };
+  await keepPrivately('unsent member-noura: listing camera', photos);
+  const request = await requestFor('family-tent-for-6', 'Family tent for 6');
+  await keepPrivately('unsent member-noura: rental request', request);
+  backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 500 });
+  await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
+  await expect.poll(pages).toEqual(['MainShell', 'AddItemPhotosStep']);
+  expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
+  await goBack();
+  await see("hasn't been sent yet.");
 });
 
 test('so does one who was publishing a listing that the back end has never had', async () => {

@@ -1,6 +1,6 @@
 import { fetchData } from '#backend/client.ts';
 import { pair } from '#core/language.ts';
-import type { Observable } from '#core/observable.ts';
+import { memberValue, type Observable } from '#core/observable.ts';
 import { unsentNames, unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
@@ -17,10 +17,16 @@ const prefix = 'off the market ';
 /** Each is kept by itself: in a browser, another tab may be at another item. */
 const noteOf = (id: string) => unsentValue<boolean>(prefix + id, false);
 
-/** One of them; undefined when there is none. */
+/** Their lender has been asked about them, and has given no answer. They are asked again at the next start. */
+const putOff = memberValue<readonly string[]>([]);
+
+export const putOffAsking = (id: string): void => putOff.publish([...(putOff.value ?? []), id]);
+
+/** One that its lender is to be asked about; undefined when there is none. */
 export const nextOffMarket: Observable<string | undefined> = {
   get value() {
-    return unsentNames(prefix)[0]?.slice(prefix.length);
+    const ids = unsentNames(prefix).map((name) => name.slice(prefix.length));
+    return ids.find((id) => !putOff.value?.includes(id));
   },
   subscribe: noteOf('').subscribe,
 };

@@ -1,3 +1,5 @@
+import { isTyping, onFieldLeft } from '#platform/typing.ts';
+
 import type { PageArguments, PageName, PageResult } from './pages.ts';
 import {
   answer,
@@ -14,6 +16,7 @@ import {
   topRoute,
   type Route,
   type Transition,
+  watchStack,
 } from './stack.ts';
 
 /** A page and what it is opened with. */
@@ -214,9 +217,29 @@ export function isPageOpen(name: PageName): boolean {
   return openRoutes().some((route) => route.name === name);
 }
 
-/** Nothing is open above the tabs, or just on its way out: a question may be asked that nobody waits for. */
+/**
+ * Nothing is open above the tabs, or just on its way out, and nobody types there: a question may be asked that nobody waits
+ * for.
+ */
 export function areTabsAlone(): boolean {
-  return currentStack().routes.every(({ name }) => name === 'MainShell') && openOverlays().length === 0;
+  const { routes } = currentStack();
+  return routes.every(({ name }) => name === 'MainShell') && openOverlays().length === 0 && !isTyping();
+}
+
+export function untilTabsAreAlone(): Promise<void> {
+  return new Promise((resolve) => {
+    const look = (): void => {
+      if (!areTabsAlone()) return;
+      stopWatching();
+      stopListening();
+      resolve();
+    };
+    // By then, what a sheet was closed for has opened, and the next field has the focus, if there is one.
+    const lookSoon = (): void => void setTimeout(look);
+    const stopWatching = watchStack(lookSoon);
+    const stopListening = onFieldLeft(lookSoon);
+    lookSoon();
+  });
 }
 
 /** For tests: forgets everything that is open. */

@@ -1,6 +1,5 @@
 import { pair } from '#core/language.ts';
-import { areTabsAlone, isStillThereAfter } from '#core/navigation/navigation.ts';
-import { untilStack } from '#core/navigation/stack.ts';
+import { areTabsAlone, isStillThereAfter, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { openUnpublished } from '#items/edit_listing.ts';
 import { newItemId, startNewListing } from '#items/new_listing.ts';
 import {
@@ -9,9 +8,10 @@ import {
   isOpenElsewhere,
   nameOffMarket,
   nextOffMarket,
+  putOffAsking,
   renameOffMarket,
 } from '#items/off_market.ts';
-import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { askForAnswer } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
 import { addItemForm, currentForm } from '../current_listing.ts';
 import { findEarlierSave } from '../saving/save_item.ts';
@@ -28,12 +28,12 @@ export function offerOffMarket(): Promise<void> {
 }
 
 async function offerEach(): Promise<void> {
-  await untilStack(areTabsAlone);
+  await untilTabsAreAlone();
   if (!(await isOpenElsewhere())) await offerNext();
 }
 
 async function offerNext(): Promise<void> {
-  await untilStack(areTabsAlone);
+  await untilTabsAreAlone();
   const id = nextOffMarket.value;
   if (id == null) return;
   const name = id === newItemId ? await nameOfNewListing() : await nameOffMarket(id);
@@ -44,10 +44,12 @@ async function offerNext(): Promise<void> {
   const isWanted = askToGoOn(name);
   // An expired sign-in takes the question away. It is asked again.
   if (!(await isStillThereAfter(isWanted))) return;
-  const isContinued = await isWanted;
-  if (isContinued && id !== newItemId) void openUnpublished(id);
+  const answer = await isWanted;
+  // A link to one of the tabs closes the question, too.
+  if (answer === undefined) putOffAsking(id);
+  else if (answer && id !== newItemId) void openUnpublished(id);
   else forgetOffMarket(id);
-  if (isContinued && id === newItemId) startNewListing();
+  if (answer && id === newItemId) startNewListing();
   return offerNext();
 }
 
@@ -62,8 +64,8 @@ async function nameOfNewListing(): Promise<string | null | undefined> {
   return null;
 }
 
-function askToGoOn(name: string): Promise<boolean> {
-  return askToConfirm({
+function askToGoOn(name: string): Promise<boolean | undefined> {
+  return askForAnswer({
     icon: 'icons/ic_info',
     title: pair('Your item is unpublished', 'غرضك غير منشور'),
     description: pair(

@@ -1,7 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { areTabsAlone, isStillThereAfter, pushPage } from '#core/navigation/navigation.ts';
-import { untilStack } from '#core/navigation/stack.ts';
+import { areTabsAlone, isStillThereAfter, pushPage, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -32,7 +31,7 @@ export function offerInterruptedRequest(): Promise<void> {
 
 async function askAndGoOn(): Promise<void> {
   // A link may have opened an item, and a newer build of the app begins with the page that it was fetched for.
-  await untilStack(areTabsAlone);
+  await untilTabsAreAlone();
   const request = interruptedRequest.value;
   if (!request || isPutOff(request)) return;
   // The other tab sends it or gives it up.
