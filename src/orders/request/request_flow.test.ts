@@ -6,7 +6,13 @@ import { ProductDetails } from '#backend/models/product.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import type { EditType } from '#core/enumerations.ts';
-import { closeEverything, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import {
+  closeEverything,
+  goBack,
+  popToFirstRoute,
+  pushPage,
+  replaceAllPages,
+} from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { changeStack, currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
@@ -239,15 +245,22 @@ test('a request that is open in another tab of the browser is left to it', async
   expect(interruptedRequest.value).toMatchObject({ item });
 });
 
-test('an expired sign-in is no answer to whether an interrupted request is still wanted', async () => {
-  const item = itemOf({ id: 'bicycle', name: 'Bicycle' });
-  interruptedRequest.publish(newRentalRequest(item));
+test.each([
+  ['a link that leads elsewhere', () => (popToFirstRoute(), void pushPage('FaqPage'))],
+  ['an expired sign-in', () => replaceAllPages('WelcomeScreen')],
+])('%s is no answer to whether an interrupted request is still wanted', async (_what, happen) => {
+  interruptedRequest.publish(newRentalRequest(itemOf({ id: 'bicycle', name: 'Bicycle' })));
   backendSays({});
+  const tabs = openRoutes();
   const offered = offerInterruptedRequest();
-  await expect.poll(() => currentStack().overlays.length).toBe(1);
-  replaceAllPages('WelcomeScreen');
+  await expect.poll(() => openOverlays().length).toBe(1);
+  happen();
+  await expect.poll(() => openOverlays().length).toBe(0);
+  changeStack({ routes: tabs });
+  await expect.poll(() => openOverlays().length).toBe(1);
+  goBack(false);
   await offered;
-  expect(interruptedRequest.value).toMatchObject({ item });
+  expect(interruptedRequest.value).toBeNull();
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
-import { areTabsAlone, isStillThereAfter, pushPage, untilTabsAreAlone } from '#core/navigation/navigation.ts';
+import { areTabsAlone, pushPage, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -45,10 +45,9 @@ async function askAndGoOn(): Promise<void> {
     // Without an answer it isn't saved once more before that is known. A refusal is one: the draft is gone.
     if (sent.kind === 'unreachable') noteUnconfirmed(request.orderId);
   }
-  const isWanted = askToGoOn(request);
-  // An expired sign-in takes the question away. It is asked again.
-  if (!(await isStillThereAfter(isWanted))) return;
-  const answer = await isWanted;
+  const answer = await askToGoOn(request);
+  // A link or a push has led elsewhere, or the sign-in has expired.
+  if (answer === undefined && !areTabsAlone()) return askAndGoOn();
   if (answer) await goOn(request);
   else if (answer === false) endRequest(request.orderId);
   else putOffRequest(request);
