@@ -1,6 +1,9 @@
+import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
+import { isSignedIn } from '#core/session.ts';
 import { askToSignOut, isSomebodyElseHere } from '#member/ask_to_sign_out.ts';
 import { signOut } from '#member/session.ts';
+import { userInfoController } from '#member/user_info_controller.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -11,6 +14,9 @@ export async function signOutByMember(): Promise<void> {
 
 /** A mailed link is about to sign somebody in. True when nobody else is here, or when they agree to leave. */
 export async function makeRoomFor(email: string): Promise<boolean> {
+  // Whose phone it is may not be known yet, on a bad line.
+  if (isSignedIn() && !currentMember.value)
+    await whileLoading(userInfoController.add({ type: 'UserInfoRequested' }));
   return !isSomebodyElseHere(email) || ((await askToSignOut()) && clearListings());
 }
 

@@ -258,6 +258,8 @@ test.each([
 
 test('who is signed in while they choose a new password is signed out by it, and may leave it at that', async () => {
   await app.open('faisal', 'MainShell');
+  // It couldn't be had at the start.
+  currentMember.publish(null);
   await openMailedLink();
   await chooseNewPassword('desert hopper');
   await press('SEND');
