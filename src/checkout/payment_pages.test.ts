@@ -173,7 +173,10 @@ test('a changed request costs what its question names, and nobody pays a new dep
   );
   // While the renter thinks about it.
   store.update(products, 'home-projector', { pricePerDay: 60 });
+  app.failNext('GetProduct', { status: 503 });
   await press('YES');
+  await see('We can’t tell whether this request is still as you saw it.');
+  await press('RETRY');
   await see('This request has changed in the meantime.');
   await pressAll('CLOSE', 'UPDATE REQUEST');
   expect(inOneLine(await see(question))).toContain('Total 165 SAR');

@@ -75,9 +75,10 @@ export function PaymentScreen({
     }
     const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
     if (change) {
-      // The step before names the new one.
-      if (await hasNewPrice(change, paid)) close();
-      else if (await submitChange(change, { paymentId, cardId })) close(true);
+      const isOtherPrice = await hasNewPrice(change, paid);
+      // The step before names the new price.
+      if (isOtherPrice) close();
+      else if (isOtherPrice === false && (await submitChange(change, { paymentId, cardId }))) close(true);
       return;
     }
     const now = await lookAgain(orderId);

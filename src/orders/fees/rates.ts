@@ -1,6 +1,7 @@
 import { callBackend } from '#backend/client.ts';
 import type { Configurations } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 
 /** What the operator adds to the lenders' prices, and takes for its own delivery. */
@@ -15,11 +16,16 @@ export function keepRates({ settings, deliveryMethods }: Configurations): void {
   appValues.configuredDeliveryMethods = deliveryMethods ?? [];
 }
 
-/** They were loaded when the app began, which may be days ago. The member's record tells a rate of their own. */
-export async function renewRates(): Promise<void> {
-  const [loaded] = await Promise.all([
+/**
+ * They were loaded when the app began, which may be days ago. The member's record tells a rate of their own. Gives why
+ * they aren't known.
+ */
+export async function renewRates(): Promise<LoadingFailure | undefined> {
+  const [loaded, member] = await Promise.all([
     callBackend('getAllConfigurations'),
     userInfoController.add({ type: 'UserInfoRequested' }),
   ]);
-  if (loaded.kind === 'done' && loaded.data?.settings) keepRates(loaded.data);
+  if (loaded.kind !== 'done') return loaded;
+  if (loaded.data?.settings) keepRates(loaded.data);
+  return member.type === 'UserInfoFailed' ? member : undefined;
 }

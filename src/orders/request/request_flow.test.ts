@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
+import { memberRecord } from '#backend/models/testing.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import type { EditType } from '#core/enumerations.ts';
@@ -30,6 +31,12 @@ import { changeOrder, changeRentalRequest, goOnFrom, startRentalRequest } from '
 import { offerInterruptedRequest } from './take_up_request.ts';
 
 const itemOf = (details: object) => rentalItemOf(ProductDetails.read({ details }));
+
+/** An item that costs as much by now as its renter has seen. */
+function offeredItem(details: object) {
+  backendSays({ status: 200, data: { ...memberRecord({}), details } });
+  return itemOf(details);
+}
 
 const taken = {
   blockedDates: ['2027-02-10'],
@@ -272,8 +279,7 @@ test.each([
 ])(
   'a changed request that can’t be paid in cash any more shows what it costs at its new time, with the code "%s"',
   async (promoCode, costs, total) => {
-    const prices = { rentalPerDay: 100, rentalPerWeek: 600 };
-    const bicycle = itemOf({ id: 'bicycle', ...prices });
+    const bicycle = offeredItem({ id: 'bicycle', rentalPerDay: 100, rentalPerWeek: 600 });
     const days = { rentForDaysFlag: true, fromDate: '2027-02-10', toDate: '2027-02-10' };
     const order = RentalOrder.read({
       ...days,
@@ -301,7 +307,7 @@ test.each<[string, Partial<RentalOrder>, RentalPeriod]>([
 ])(
   'whoever keeps the %s of a request keeps its price, whatever the item costs by now',
   async (_what, time, period) => {
-    const dearer = itemOf({ id: 'bicycle', rentalPerDay: 200 });
+    const dearer = offeredItem({ id: 'bicycle', rentalPerDay: 200 });
     const order = RentalOrder.read({ ...time, quantity: 1, total: 345, deliveryFees: 45 });
     const draft = rentalDraft(requestOfOrder(order, dearer), 'change of order', {
       ...order,
@@ -332,7 +338,7 @@ test.each([
   backendSays(({ name }) =>
     name === 'EditOrderDetails'
       ? { status: 400, message: 'Please choose another card.' }
-      : { status: 200, data: { cardsList: [{ id: 'card-1', expiryDate }] } },
+      : { status: 200, data: { ...memberRecord({}), cardsList: [{ id: 'card-1', expiryDate }] } },
   );
   const bicycle = itemOf({ id: 'bicycle' });
   const order = RentalOrder.read({ orderId: 'o1', isPaymentOnline: true, cardId: 'card-1' });

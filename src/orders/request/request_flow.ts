@@ -2,6 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMember } from '#core/current_member.ts';
 import type { EditType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import {
   closePages,
   goBack,
@@ -20,6 +21,7 @@ import {
 } from '#ui_kit/feedback/feedback.tsx';
 
 import { renewRates } from '../fees/rates.ts';
+import { untilKnown } from '../life/look_again.ts';
 import { orderController } from '../order_controller.ts';
 import type { OrderFailed } from '../order_failure.ts';
 import { forgetChoice, mayBePaidOnDelivery } from '../payment/payment_choice.ts';
@@ -149,8 +151,11 @@ async function tellFailure({ kind, message }: OrderFailed, draft: RentalDraft): 
   if (renewed) await whileLoading(renewed);
 }
 
-/** Somebody was faster, or the lender has changed the item: the steps offer what can be had now. */
-async function renewOffer(draft: RentalDraft): Promise<void> {
+/**
+ * Somebody was faster, or the lender has changed the item: the steps offer what can be had now. Gives why that isn't
+ * known.
+ */
+async function renewOffer(draft: RentalDraft): Promise<LoadingFailure | undefined> {
   const { request } = draft;
   const { productId } = request.item;
   const [found, free] = await Promise.all([
@@ -159,10 +164,11 @@ async function renewOffer(draft: RentalDraft): Promise<void> {
   ]);
   if (found.type === 'OrderLoaded') draft.answer(withOffer(request, found.item));
   if (free.type === 'BlockedDaysLoaded') draft.answer({ blocked: free.blocked });
+  return found.type === 'OrderFailed' ? found : undefined;
 }
 
 async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boolean | undefined> {
-  if (await hasNewPrice(draft)) return undefined;
+  if ((await hasNewPrice(draft)) !== false) return undefined;
   const changed = orderAfter(draft) ?? order;
   const payOtherwise = () =>
     pushPage('PaymentScreen', { orderId: order.orderId, order: changed, change: draft });
@@ -171,9 +177,19 @@ async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boole
   return (await whileLoading(hasLostCard(order))) ? payOtherwise() : undefined;
 }
 
-/** The renter has agreed to a total, and the lender or the operator may have changed their prices since. Tells so. */
-export async function hasNewPrice(draft: RentalDraft, agreed = orderAfter(draft)): Promise<boolean> {
-  await whileLoading(Promise.all([renewOffer(draft), renewRates()]));
+/**
+ * The renter has agreed to a total, and the lender or the operator may have changed their prices since. Tells so. Nothing
+ * when nobody can tell.
+ */
+export async function hasNewPrice(
+  draft: RentalDraft,
+  agreed = orderAfter(draft),
+): Promise<boolean | undefined> {
+  const isKnown = await untilKnown(async () => {
+    const [unknownOffer, unknownRates] = await Promise.all([renewOffer(draft), renewRates()]);
+    return unknownOffer ?? unknownRates ?? { kind: 'done', data: true };
+  });
+  if (!isKnown) return undefined;
   const now = orderAfter(draft);
   if (now?.total === agreed?.total && now?.securityDepositAmount === agreed?.securityDepositAmount)
     return false;
