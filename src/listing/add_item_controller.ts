@@ -157,11 +157,13 @@ function confirmStep({ step, changes }: Answers): void {
 async function save(saving: Saving): Promise<AddItemState | undefined> {
   const given = currentForm();
   const addsAddress = addsToOwnAddresses(given);
+  // Photos are read before anything is sent: the phone may end the app by then.
+  if (saving.publishes) noteOffMarket(given.id);
   const { form, isPublished, failure, contested } = await saveItem(given, {
     ...saving,
     onSending(sent) {
       addItemForm.publish(sent);
-      if (saving.publishes) noteOffMarket(sent.id);
+      renameOffMarket(given.id, sent.id);
     },
   });
   addItemForm.publish(form);

@@ -251,7 +251,7 @@ test('an item that its lender has frozen can be had again once they say so', asy
 
 test('who leaves an item that couldn’t be published hears that it isn’t', async () => {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
-  await app.pressInVain('SaveProduct', 'PUBLISH NOW!');
+  await app.pressInVain('GetProduct', 'PUBLISH NOW!');
   await press('Close');
   await seeNotice('It stays off the market until you publish it.');
   void pushPage('ListingOverviewScreen', { productId: microphone });
