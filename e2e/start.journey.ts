@@ -9,9 +9,15 @@ test('a new installation is set up first, also when its first code and its style
   page,
 }) => {
   await page.route('**/assets/rolldown-runtime-*.js', (route) => route.abort(), { times: 1 });
-  await page.route('**/assets/style-*.css', (route) => route.abort(), { times: 2 });
+  // The browser may have kept something else under its address.
+  const fetched = page.waitForRequest(
+    (request) => /rolldown.*js/.test(request.url()) && request.resourceType() === 'fetch',
+  );
+  const anotherPage = { contentType: 'text/html', body: '<p>Welcome to our hotel</p>' };
+  await page.route('**/assets/style-*.css', (route) => route.fulfill(anotherPage), { times: 2 });
   const told = page.waitForRequest('**/track');
   await openApp(page);
+  await fetched;
   await expect(opened(page, 'SetupScreen')).toHaveCSS('position', 'absolute');
   expect((await told).postDataJSON()).toMatchObject({ event: 'Application Opened', properties: {} });
 });
