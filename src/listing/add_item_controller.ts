@@ -101,8 +101,10 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     async AddItemSaveAndExitRequested({ step, changes = {}, onSent, choices }) {
       if (step) changeStep(step, changes);
       for (const each of unconfirmedSteps.value) {
-        confirmStep({ step: each.step, changes: unconfirmedChanges(each.step) });
+        const answers = { step: each.step, changes: unconfirmedChanges(each.step) };
+        if (each.step === step || !isOnlyLookedAt(answers)) confirmStep(answers);
       }
+      forgetUnconfirmedChanges();
       const form = currentForm();
       // Without changes there is nothing to send: another device may have published the item meanwhile.
       const isSaved =
@@ -145,6 +147,14 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
 
 function failed({ kind, message, isAnswered }: LoadingFailure): AddItemState {
   return { type: 'AddItemFailed', kind, message, isAnswered };
+}
+
+/** A place on the map without its address yet: it doesn't take that of one that was confirmed. */
+function isOnlyLookedAt({ step, changes }: Answers): boolean {
+  const form = currentForm();
+  return (
+    step === 8 && form.doneSteps.includes(step) && !withAnswers(form, step, changes).doneSteps.includes(step)
+  );
 }
 
 /** What the lender has confirmed stays, whatever becomes of the request that follows. */

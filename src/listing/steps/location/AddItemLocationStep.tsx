@@ -11,6 +11,7 @@ import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { hasPlace } from '../../add_item_form.ts';
 import { forgetUnconfirmedChanges } from '../../current_listing.ts';
+import { saveAndExit } from '../../leave_wizard.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemLocationStep.module.css';
@@ -50,25 +51,16 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
   }
 
   /** A place that was confirmed stays until another one has its address. */
-  function restorePlace(): void {
-    if (step.hasChangesToLose()) forgetUnconfirmedChanges((each) => each === step.number);
-  }
-
   async function leave(close: () => void): Promise<void> {
-    restorePlace();
+    if (step.hasChangesToLose()) forgetUnconfirmedChanges((each) => each === step.number);
     close();
-  }
-
-  function saveAndExit(): void {
-    if (!isCompleteAddress(readAddress(form.address))) restorePlace();
-    void step.saveAndExit();
   }
 
   return (
     <AddItemStepHeader
       step={{ ...step, leave }}
       title={pair('Where is your item located?', 'ما هو عنوان غرضك؟')}
-      onSaveAndExit={saveAndExit}
+      onSaveAndExit={() => void saveAndExit()}
       isWide
     >
       <PlaceChooser

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 
 import { appForTests, isChosen, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { mapInSight } from '#places/testing.ts';
 
 import { addresses, products } from '../../../../local_backend/tables.ts';
+import { emptyForm } from '../../add_item_form.ts';
+import { addItemForm } from '../../current_listing.ts';
 
 const app = appForTests();
 
@@ -73,10 +75,21 @@ test('the place of an item can join the lender’s own ones later, and isn’t f
   expect(addressesCount()).toBe(2);
 });
 
-test.each(['Back', 'SAVE AND EXIT'])(
-  'the place of a new listing gives way to another one only once that has its address: %s',
-  async (way) => {
+async function saveForAnotherListing(): Promise<void> {
+  replaceAllPages('MainShell');
+  void pushPage('DraftsSheet');
+  await pressAll('ADD NEW ITEM', 'SAVE AND EXIT');
+}
+
+test.each([
+  ['goes back', () => press('Back')],
+  ['saves it', () => press('SAVE AND EXIT')],
+  ['begins another one', saveForAnotherListing],
+])(
+  'the place of a new listing gives way to another one only once that has its address: its lender %s',
+  async (_what, leave) => {
     await app.open('noura', 'AddItemLocationStep');
+    addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
     await press('CONFIRM LOCATION');
     await type('Street', 'Palm Street');
     await type('Building & floor', '9');
@@ -89,7 +102,7 @@ test.each(['Back', 'SAVE AND EXIT'])(
     await press('Back');
     await see('CONFIRM LOCATION');
     expect(mapInSight.camera?.point).toEqual(alShati);
-    await press(way);
+    await leave();
     await see('Tabs');
     void pushPage('AddItemLocationStep');
     await press('CONFIRM LOCATION');
