@@ -186,12 +186,19 @@ test('a changed request costs what its question names, and nobody pays a new dep
   });
   const raiseForFaisal = (customLenderMarkup: string) =>
     store.update(members, 'member-faisal', { customLenderMarkup });
+  /** The app knows the new rate already, but not the renter. */
+  const raiseInSilence = async (rate: string) => {
+    raiseForFaisal(rate);
+    await userInfoController.add({ type: 'UserInfoRequested' });
+  };
   // The app has been open since before the operator took more, from everybody or from this renter.
-  for (const [raise, total] of [
-    [() => setMarkupRate('50'), 225] as const,
-    [() => raiseForFaisal('60'), 237] as const,
-  ]) {
-    raise();
+  const raises = [
+    [() => setMarkupRate('50'), 225],
+    [() => raiseForFaisal('60'), 237],
+    [() => raiseInSilence('65'), 243],
+  ] as const;
+  for (const [raise, total] of raises) {
+    await raise();
     await press('YES');
     await see('This request has changed in the meantime.');
     await pressAll('CLOSE', 'UPDATE REQUEST');
@@ -199,10 +206,8 @@ test('a changed request costs what its question names, and nobody pays a new dep
   }
   await press('YES');
   expect(inOneLine(await see('6035'))).toContain('Cash on delivery is not available.');
-  expect(text()).toContain('237');
-  // The app knows the new rate already, but not the renter.
-  raiseForFaisal('70');
-  await userInfoController.add({ type: 'UserInfoRequested' });
+  expect(text()).toContain('243');
+  await raiseInSilence('70');
   await press('RESERVE');
   await see('This request has changed in the meantime.');
   await pressAll('CLOSE', 'UPDATE REQUEST', 'YES', 'Google Pay');

@@ -75,7 +75,7 @@ export function PaymentScreen({
     }
     const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
     if (change) {
-      const isOtherPrice = await hasNewPrice(change, paid);
+      const isOtherPrice = await hasNewPrice(change);
       // The step before names the new price.
       if (isOtherPrice) close();
       else if (isOtherPrice === false && (await submitChange(change, { paymentId, cardId }))) close(true);

@@ -25,6 +25,7 @@ export async function confirmUpdate(
   if (!isAsked || stepAfter(step, { ...draft, request: { ...request, ...answer } })) return true;
   const question = pair('Are you sure you want to edit the request?', 'هل أنت متأكد أنك تريد تعديل الطلب؟');
   const changed = orderAfter(draft, answer);
+  draft.agreed = changed;
   return askToConfirm({
     title: updateLabel(),
     description:

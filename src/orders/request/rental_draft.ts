@@ -20,6 +20,8 @@ export interface RentalDraft {
   readonly order: RentalOrder | null;
   /** The way has a step for the proof of identity. It still counts once the renter has given it there. */
   readonly asksForIdProof: boolean;
+  /** The changed order as its question has named it to the renter. */
+  agreed: RentalOrder | null;
   /** False once the back end's answer got lost, or was a no: what the renter sees may not be what can be had. */
   isConfirmed: boolean;
   /** It was interrupted before, and goes on at its end: a step back leads out of it. */
@@ -43,6 +45,7 @@ export function rentalDraft(
     purpose,
     order,
     asksForIdProof: currentMember.value?.hasIdProof !== true,
+    agreed: null,
     isConfirmed: true,
     isTakenUp: false,
     answer: (changes) => request.publish({ ...latest(), ...changes }),

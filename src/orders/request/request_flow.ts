@@ -181,10 +181,8 @@ async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boole
  * The renter has agreed to a total, and the lender or the operator may have changed their prices since. Tells so. Nothing
  * when nobody can tell.
  */
-export async function hasNewPrice(
-  draft: RentalDraft,
-  agreed = orderAfter(draft),
-): Promise<boolean | undefined> {
+export async function hasNewPrice(draft: RentalDraft): Promise<boolean | undefined> {
+  const agreed = draft.agreed ?? orderAfter(draft);
   const isKnown = await untilKnown(async () => {
     const [unknownOffer, unknownRates] = await Promise.all([renewOffer(draft), renewRates()]);
     return unknownOffer ?? unknownRates ?? { kind: 'done', data: true };
