@@ -19,15 +19,16 @@ const allValues = memberValue<Values>({});
 /** What the device had kept, perhaps from an earlier version. It is filled in once, since views compare what they show. */
 class Restored {
   readonly kept: unknown;
-  #filled: { value: unknown } | undefined;
+  /** By its blank form: whoever looks for something of another kind under this name spoils it for nobody. */
+  readonly #filled = new Map<unknown, unknown>();
 
   constructor(kept: unknown) {
     this.kept = kept;
   }
 
   filledFrom(blank: unknown): unknown {
-    this.#filled ??= { value: fillIn(this.kept, blank) };
-    return this.#filled.value;
+    if (!this.#filled.has(blank)) this.#filled.set(blank, fillIn(this.kept, blank));
+    return this.#filled.get(blank);
   }
 }
 

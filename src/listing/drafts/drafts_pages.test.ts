@@ -129,6 +129,14 @@ test.each([
   expect(stored(microphone)?.pricePerDay).toBe(price);
 });
 
+test('nor is a new listing that was begun before the app was ended', async () => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  await app.open('noura', 'MainShell');
+  void signOutByMember();
+  await see('Save your other listing first?');
+});
+
 test('nor are those that were made in another tab of the browser', async () => {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
   await press('Price');

@@ -28,10 +28,12 @@ const blank: BlankForm<UnsavedListing> = {
   next: orNull((kept) => fillIn(kept, blank)),
 };
 
+const blankOrNone = orNull<UnsavedListing>(blank);
+
 const prefix = 'listing ';
 
 /** A listing that was left with changes, or in which the phone ended the app, waits here until its lender is back. */
-const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(prefix + id, orNull(blank));
+const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(prefix + id, blankOrNone);
 
 /** The items that the back end has without some changes. */
 export function unsavedItems(): string[] {
