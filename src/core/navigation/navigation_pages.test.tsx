@@ -448,6 +448,18 @@ describe('two quick taps', () => {
     expect(taps).toHaveBeenCalledTimes(2);
   });
 
+  test('press nothing on a sheet that has come by itself meanwhile', async () => {
+    const refuse = vi.fn();
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(later + 5000);
+    void showSheet(() => <button onClick={refuse}>No</button>);
+    await see('No');
+    clock.mockRestore();
+    tap('No', 'touch', 5000 + 299);
+    expect(refuse).not.toHaveBeenCalled();
+    tap('No', 'touch', 5000 + 300);
+    expect(refuse).toHaveBeenCalled();
+  });
+
   // All buttons lie at the page's corner here.
   const elsewhere = { clientX: 200 };
   test.each<[what: string, begin: number, passed: number, first: object, second: object, pays: boolean]>([

@@ -66,6 +66,11 @@ export function ignoreSecondTaps(): void {
     return timeStamp - Math.max(drawnAt, uncovered.at) < noticingMilliseconds && liesAt(button, lastTap);
   }
 
+  /** A sheet that comes by itself slides under a finger that is on its way to the page. */
+  function isOvertaken({ timeStamp }: Event): boolean {
+    return openOverlays().length > 0 && timeStamp - uncovered.at < doubleTapMilliseconds;
+  }
+
   window.addEventListener(
     'click',
     (event) => {
@@ -73,7 +78,8 @@ export function ignoreSecondTaps(): void {
       // A mouse counts its clicks itself.
       const isSecond = tap ? event.timeStamp - first.at < doubleTapMilliseconds : event.detail > 1;
       const place = whatCanBeTapped();
-      const isIgnored = (isSecond && place !== first.place) || (tap !== null && isSlip(event));
+      const isIgnored =
+        (isSecond && place !== first.place) || (tap !== null && (isSlip(event) || isOvertaken(event)));
       lastTap = tap ?? lastTap;
       if (isIgnored) {
         event.preventDefault();
