@@ -77,16 +77,21 @@ test('a list of rows of any height loads on while it is scrolled, and keeps only
   }).toPass({ timeout: 4000 });
 });
 
-for (const language of ['en', 'ar']) {
-  test(`a name in two languages loses its end, not its middle (${language})`, async ({ page }) => {
-    await page.goto(`/gallery.html?only=LongTextSamples&language=${language}`);
-    const roomForEllipsis = (line: Element): number => {
+for (const [sample, language, lastWord] of [
+  ['LongTextSamples', 'en', 'Canon'],
+  ['LongTextSamples', 'ar', 'Canon'],
+  ['PageAppBarSamples', 'en', 'Red'],
+] as const) {
+  test(`a name in two languages loses its end, not its middle (${sample}, ${language})`, async ({ page }) => {
+    await page.goto(`/gallery.html?only=${sample}&language=${language}`);
+    const roomForEllipsis = (line: Element, word: string): number => {
       const range = document.createRange();
       const words = line.firstChild as Text;
-      range.setStart(words, words.data.indexOf('Canon'));
-      range.setEnd(words, words.data.indexOf('Canon') + 1);
+      range.setStart(words, words.data.indexOf(word));
+      range.setEnd(words, words.data.indexOf(word) + 1);
       return range.getBoundingClientRect().left - line.getBoundingClientRect().left;
     };
-    await expect.poll(() => page.getByText('Canon EOS').evaluate(roomForEllipsis)).toBeGreaterThan(10);
+    const line = page.getByText(lastWord).last();
+    await expect.poll(() => line.evaluate(roomForEllipsis, lastWord)).toBeGreaterThan(10);
   });
 }

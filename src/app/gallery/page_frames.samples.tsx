@@ -39,7 +39,7 @@ export function PageAppBarSamples(): ReactNode {
     <PhoneFrame>
       <PageAppBar
         expandedHeight={180}
-        title={pair('Weekend trips', 'رحلات نهاية الأسبوع')}
+        title="رحلة Camping weekend إلى Red Sea Jeddah 2027"
         subtitle={pair('12 items', '12 غرضًا')}
         action={<MoreMenu entries={entries} />}
         stickyHeader={

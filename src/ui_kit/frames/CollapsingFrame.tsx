@@ -82,6 +82,7 @@ export function CollapsingFrame({
           {start || <span className={styles.balance} />}
           <span
             className={classNames(text.whiteBold15, text.headline, text.twoLines, styles.smallTitle)}
+            dir="auto"
             aria-hidden
           >
             {title}

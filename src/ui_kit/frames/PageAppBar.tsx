@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { BackButton } from '../buttons/IconButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { OneLineText } from '../texts/OneLineText.tsx';
 import { CollapsingFrame } from './CollapsingFrame.tsx';
 import styles from './PageAppBar.module.css';
 
@@ -44,8 +45,8 @@ export function PageAppBar({
       heading={
         <>
           {title && (
-            <h1 className={classNames(text.whiteBold20, text.oneLine)} dir="auto">
-              {title}
+            <h1 className={text.whiteBold20}>
+              <OneLineText>{title}</OneLineText>
             </h1>
           )}
           {subtitle && (

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { BackButton } from '../buttons/IconButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { OneLineText } from '../texts/OneLineText.tsx';
 import styles from './PageBar.module.css';
 
 interface PageBarProps {
@@ -22,8 +23,8 @@ export function PageBar({ title, start = <BackButton />, end, isRaised = false }
     <div className={styles.bar} data-raised={isRaised}>
       <div className={styles.start}>{start}</div>
       {title && (
-        <span className={classNames(text.inkBold16, text.oneLine, styles.title)} dir="auto" aria-hidden>
-          {title}
+        <span className={classNames(text.inkBold16, styles.title)} aria-hidden>
+          <OneLineText>{title}</OneLineText>
         </span>
       )}
       <div className={styles.end}>{end}</div>
