@@ -115,8 +115,8 @@ const questions = {
   aside: () => ({
     title: saveChanges(),
     description: pair(
-      `What you changed in (${currentForm().name}) will be lost if you don't.`,
-      `إن لم تحفظها، ستفقد ما عدلته في (${currentForm().name}).`,
+      `What you changed in (\u2068${currentForm().name}\u2069) will be lost if you don't.`,
+      `إن لم تحفظها، ستفقد ما عدلته في (\u2068${currentForm().name}\u2069).`,
     ),
     no: dontSave(),
   }),
