@@ -90,3 +90,6 @@ export function formatShortDate(given: GivenDate): string {
   const date = dateOf(given);
   return date ? `${twoDigits(date.day)}.${twoDigits(date.month)}.${date.year}` : '';
 }
+
+/** No line ends between a number and its unit: "3 days, 276 SAR". */
+export const withUnits = (text: string): string => text.replaceAll(/(\d) /g, '$1\u00A0');

@@ -260,6 +260,6 @@ test('an address in lines has neither gaps nor empty lines', () => {
   const address = { building: '7', street: null, zipCode: '', region: 'Al Olaya', cityName: 'Riyadh' };
   const lines = (countryName: string | null) =>
     addressLines({ ...address, countryName }).map((line) => line.replaceAll(/[\u2068\u2069]/g, ''));
-  expect(lines('Saudi Arabia')).toEqual(['7', 'Al Olaya, Riyadh', 'Saudi Arabia']);
+  expect(lines('Saudi Arabia')).toEqual(['7', 'Al Olaya, Riyadh', 'Saudi\u00A0Arabia']);
   expect(lines(' ')).toEqual(['7', 'Al Olaya, Riyadh']);
 });

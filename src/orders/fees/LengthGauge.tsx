@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { withUnits } from '#core/formatting.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -29,15 +30,12 @@ export function LengthGauge({
       </p>
       {split && (
         <p className={classNames(text.inkRegular12, text.headline, text.centred, styles.split)}>
-          {unbroken(split)}
+          {withUnits(split)}
         </p>
       )}
     </div>
   );
 }
-
-/** A number stays with its unit. */
-const unbroken = (split: string): string => split.replaceAll(/(\d) /g, '$1\u00A0');
 
 function arc(share: number): string {
   const angle = wholeAngle * share;

@@ -60,8 +60,11 @@ test.each([
 });
 
 test.each([
-  [{ floor: '2' }, '12 & 2, Olaya St\n12345, Al Olaya, Riyadh\nSaudi Arabia'],
-  [{ floor: '12', region: '', state: 'Al Malqa' }, '12, Olaya St\n12345, Al Malqa, Riyadh\nSaudi Arabia'],
+  [{ floor: '2' }, '12 & 2, Olaya St\n12345, Al Olaya, Riyadh\nSaudi\u00A0Arabia'],
+  [
+    { floor: '12', region: '', state: 'Al Malqa' },
+    '12, Olaya St\n12345, Al Malqa, Riyadh\nSaudi\u00A0Arabia',
+  ],
 ])('who has to find a house with %o reads its street too', (changes, told) => {
   const address = Address.read({
     building: '12',

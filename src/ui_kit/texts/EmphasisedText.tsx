@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { withUnits } from '#core/formatting.ts';
+
 import { text } from '../styles/text.ts';
 import { NameText } from './NameText.tsx';
 
@@ -8,7 +10,7 @@ import { NameText } from './NameText.tsx';
  * which may be in the other language: "70–200 mm lens" keeps its own order.
  */
 export function EmphasisedText({ children }: { children: string | null }): ReactNode {
-  return emphasisedParts(children ?? '').map(({ words, isEmphasised }, index) => (
+  return emphasisedParts(withUnits(children ?? '')).map(({ words, isEmphasised }, index) => (
     <span
       key={index}
       className={isEmphasised ? text.brandBold14 : text.blackRegular14}
