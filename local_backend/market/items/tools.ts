@@ -67,7 +67,7 @@ export const tools: readonly Item[] = [
   },
   {
     id: 'power-generator-3-kw',
-    name: ['Power generator', 'مولد كهرباء 3 kW'],
+    name: ['Power generator', 'مولد كهرباء \u200E3 kW'],
     about: [
       '3 kW run a camp for a night with ten litres, and quietly. With a canister and a 20-metre cable.',
       'يشغل مخيماً ليلة كاملة بعشرة لترات وبهدوء. مع جالون وكابل 20 متراً.',
