@@ -33,6 +33,14 @@ test('an open keyboard doesn’t hide what is typed into', { tag: '@own-device' 
   await press(page, 'HAVE AN ACCOUNT? SIGN IN');
   const password = page.getByLabel('PASSWORD*', { exact: true });
   await password.click();
-  await page.setViewportSize({ width: 390, height: 400 });
+  await page.setViewportSize({ width: 390, height: 300 });
   await expect(password).toBeInViewport({ ratio: 1 });
+
+  // Whoever has scrolled elsewhere meanwhile stays there when it goes.
+  await page.mouse.move(200, 200);
+  await page.mouse.wheel(0, -1000);
+  await expect(password).not.toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 390, height: 330 });
+  await expect.poll(() => page.evaluate(() => window.innerHeight)).toBe(330);
+  await expect(password).not.toBeInViewport({ ratio: 1 });
 });

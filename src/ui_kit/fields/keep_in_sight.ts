@@ -1,8 +1,13 @@
 /** Whoever types sees what they type, also when the keyboard comes and takes half of the page. */
 export function keepTypingInSight(): () => void {
+  const heightInSight = (): number => window.visualViewport?.height ?? window.innerHeight;
+  let height = heightInSight();
   const reveal = (): void => {
+    const before = height;
+    height = heightInSight();
     const field = document.activeElement;
-    if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'nearest' });
+    // Whoever has scrolled on and puts the keyboard away isn't led back.
+    if (height < before && field?.matches('input, textarea')) field.scrollIntoView({ block: 'nearest' });
   };
   window.visualViewport?.addEventListener('resize', reveal);
   window.addEventListener('resize', reveal);
