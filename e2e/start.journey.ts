@@ -14,11 +14,13 @@ test('a new installation is set up first, also when its first code and its style
     (request) => /rolldown.*js/.test(request.url()) && request.resourceType() === 'fetch',
   );
   const anotherPage = { contentType: 'text/html', body: '<p>Welcome to our hotel</p>' };
-  await page.route('**/assets/style-*.css', (route) => route.fulfill(anotherPage), { times: 2 });
+  await page.route('**/assets/style-*.css', (route) => route.fulfill(anotherPage), { times: 3 });
   const told = page.waitForRequest('**/track');
   await openApp(page);
   await fetched;
   await expect(opened(page, 'SetupScreen')).toHaveCSS('position', 'absolute');
+  // The next time that something is missed, the wait is short again.
+  expect(await page.evaluate(() => history.state)).not.toHaveProperty('secondsToRestart');
   expect((await told).postDataJSON()).toMatchObject({ event: 'Application Opened', properties: {} });
 });
 
