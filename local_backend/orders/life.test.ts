@@ -292,6 +292,6 @@ test('mails tell the other side', async () => {
   dataOf(await cancel(orderId));
   expect(backend.outbox.messages('faisal@zumbal.example')[0]).toMatchObject({
     subject: 'تم إلغاء الإيجار',
-    text: expect.stringContaining('Lumo R5 camera') as string,
+    text: expect.stringMatching(/^\u200F\u2068Lumo R5 camera\u2069 · \d+$/) as string,
   });
 });

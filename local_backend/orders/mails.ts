@@ -32,6 +32,7 @@ export function mailAboutOrder({ store, outbox }: Backend, { kind, order, by }: 
   outbox.mail({
     to: member.notificationsEmail ?? member.email,
     subject: say(...subject),
-    text: `${productName({ say }, product)} · ${order.referenceNumber}`,
+    // The name may be in the other language, and the number after it isn't part of it.
+    text: `${say('\u200E', '\u200F')}\u2068${productName({ say }, product)}\u2069 · ${order.referenceNumber}`,
   });
 }
