@@ -99,7 +99,7 @@ test.each([
   await app.open('noura', 'MainShell');
   camera.takePhoto.mockResolvedValue(problem);
   camera.choosePhotos.mockResolvedValue(problem);
-  expect(await (source === 'camera' ? takeItemPhoto('item') : pickGalleryPhoto())).toBeNull();
+  expect(await (source === 'camera' ? takeItemPhoto('item tent') : pickGalleryPhoto())).toBeNull();
   await seeNotice(notice);
 });
 

@@ -41,3 +41,10 @@ test.each([
   editing.meanwhile = () => startSession('');
   expect(await take()).toBeNull();
 });
+
+test('a photo over which the app has ended goes into no other listing', async () => {
+  const { openPreferences } = await import('#platform/preferences.ts');
+  await (await openPreferences()).store('cameraPurpose', 'item tent ');
+  expect(await photoOfEndedCamera('item boat')).toBeNull();
+  expect(await photoOfEndedCamera('item tent')).not.toBeNull();
+});

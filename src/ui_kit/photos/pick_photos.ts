@@ -12,10 +12,10 @@ const longestSide = 1600;
 const quality = 0.82;
 
 /**
- * What a photo is taken for. When the system ends the app while its camera is open, `photoOfEndedCamera` gives the
- * photo to the page of the same purpose.
+ * What a photo is taken for, an item by its id. When the system ends the app while its camera is open,
+ * `photoOfEndedCamera` gives the photo to the page of the same purpose.
  */
-export type PhotoPurpose = 'item' | 'identity proof';
+export type PhotoPurpose = `item ${string}` | 'identity proof';
 
 const purposeKey = 'cameraPurpose';
 

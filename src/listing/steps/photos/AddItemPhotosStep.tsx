@@ -27,7 +27,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
 
   const add = (added: readonly File[]): void =>
     change((now) => ({ photos: [...now.photos, ...added].slice(0, mostPhotos) }));
-  useEndedCamera(add);
+  useEndedCamera(form.id, add);
 
   async function chooseFromGallery(): Promise<void> {
     add(await pickItemPhotos(mostPhotos - photos.length));
@@ -35,7 +35,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
 
   async function takePhoto(): Promise<void> {
     keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview, itemId: form.id });
-    const photo = await takeItemPhoto('item');
+    const photo = await takeItemPhoto(`item ${form.id}`);
     forgetKeptStep();
     if (photo) add([photo]);
   }
@@ -89,11 +89,11 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
 }
 
 /** Gives the photo that was taken while the system had ended the app. */
-function useEndedCamera(onPhoto: (photos: readonly File[]) => void): void {
+function useEndedCamera(itemId: string, onPhoto: (photos: readonly File[]) => void): void {
   const latest = useRef(onPhoto);
   useEffect(() => {
-    void photoOfEndedCamera('item').then((photo) => photo && latest.current([photo]));
-  }, []);
+    void photoOfEndedCamera(`item ${itemId}`).then((photo) => photo && latest.current([photo]));
+  }, [itemId]);
 }
 
 interface PhotoGridProps {
