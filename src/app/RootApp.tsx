@@ -68,8 +68,7 @@ async function signOutWithNotice(): Promise<void> {
   const linksForGuest = keepPagesForMember();
   void signOut({ isAskedFor: false }).then(() => linksForGuest.forEach(onIncomingLink));
   await untilStack(() => !isPageOpen('SplashScreen'));
-  const address = await leavingAddress;
-  if (address && (await isAddressFree(address))) return leaveForGood();
+  if (await isAddressFree(await leavingAddress)) return leaveForGood();
   showErrorSnackbar(pair('Please sign in again.', 'الرجاء تسجيل الدخول من جديد.'));
 }
 

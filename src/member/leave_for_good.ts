@@ -5,8 +5,9 @@ import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { signOut } from './session.ts';
 
-/** The address of a deleted account may join again. */
-export async function isAddressFree(email: string): Promise<boolean> {
+/** The address of a deleted account may join again. Without one, nobody can tell. */
+export async function isAddressFree(email: string | null): Promise<boolean> {
+  if (!email) return false;
   const checked = await callBackend('checkEmail', { body: { email } });
   return checked.kind === 'done' && checked.data?.isAvailable === true;
 }

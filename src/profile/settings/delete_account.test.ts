@@ -15,6 +15,11 @@ const leave = () => deleteAccountController.add({ type: 'DeleteAccountRequested'
 
 test('who still rents or lends can’t leave, and reads why', async () => {
   backend.callAs('noura');
+  // Nor when the app doesn't know the member's address yet, and the back end finds nobody without one.
+  backend.standIns.failNext({
+    path: 'api/Account/CheckEmail',
+    body: { status: 200, data: { isAvailable: true } },
+  });
   expect(await leave()).toEqual({
     type: 'AccountDeletionRefused',
     message: expect.stringContaining('rentals or requests that aren’t finished'),
