@@ -69,6 +69,16 @@ test('who leaves an item on a bad line doesn’t wait to hear that it is off the
   expect(currentStack().bars).toHaveLength(1);
 });
 
+test('an item of which the back end doesn’t say whether it is published counts as off the market', async () => {
+  noteOffMarket(productId);
+  backend.standIns.failNext({
+    path: 'api/Product/GetProduct',
+    body: { status: 200, data: { details: { id: productId } } },
+  });
+  await tellItStaysOffMarket(productId);
+  expect(currentStack().bars).toHaveLength(1);
+});
+
 test('a draft is opened as it is', () => {
   editDraft('draft');
   expect(topRoute()).toMatchObject({ name: 'ListingOverviewScreen', arguments: { productId: 'draft' } });

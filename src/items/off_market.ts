@@ -57,7 +57,9 @@ export async function nameOffMarket(id: string): Promise<string | null | undefin
   if (id === newItemId) return undefined;
   const item = await fetchData('getProduct', { body: { Id: id } });
   if (item.kind !== 'done') return isGone(item) ? null : undefined;
-  return item.data.details?.published === false ? (item.data.details.name ?? '') : null;
+  const { details } = item.data;
+  if (details?.published === false) return details.name ?? '';
+  return details?.published === null ? undefined : null;
 }
 
 const patienceMilliseconds = 1000;
