@@ -27,7 +27,6 @@ import {
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
 import { finishTranslations } from './steps/description/translation.ts';
-import { forgetKeptStep } from './steps/ended_camera.ts';
 
 interface Answers {
   step: StepNumber;
@@ -137,8 +136,6 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
       if (failure) return failed(failure);
-      // The lender has gone on without the photo for which the app was ended.
-      forgetKeptStep();
       forgetUnsavedChanges(id);
       return { type: 'DraftDeleted' };
     },

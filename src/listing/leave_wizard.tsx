@@ -6,7 +6,7 @@ import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
-import { type FormChanges, type StepNumber } from './add_item_form.ts';
+import type { FormChanges, StepNumber } from './add_item_form.ts';
 import { currentForm, unconfirmedSteps } from './current_listing.ts';
 import {
   forgetUnsavedChanges,

@@ -69,9 +69,9 @@ export async function tellAccountOfPushes(): Promise<void> {
 let hasAskedPhone = false;
 
 /**
- * Lets the member's pushes come to this device, unless they have switched them off in the app. The phone is
- * asked once in a run of the app; nobody waits for the answer. "isChosen": the member has just asked for them. It never fails: the
- * app is there for those without pushes, too.
+ * Lets the member's pushes come to this device, unless they have switched them off in the app. The phone is asked once in
+ * a run of the app; nobody waits for the answer. "isChosen": the member has just asked for them. It never fails: the app
+ * is there for those without pushes, too.
  */
 export async function setUpPush({ isChosen = false } = {}): Promise<void> {
   const member = currentMember.value;

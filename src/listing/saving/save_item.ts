@@ -8,7 +8,7 @@ import { currentSession } from '#core/session.ts';
 import { isGone } from '#items/item_failure.ts';
 import { newItemId } from '#items/new_listing.ts';
 
-import { type AddItemForm } from '../add_item_form.ts';
+import type { AddItemForm } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
 import { type LoadedItem, loadItem } from '../drafts/load_item.ts';
 import { addsToOwnAddresses, differingParts, hasSameSteps, marksOf, unsavedParts } from '../listing_parts.ts';
