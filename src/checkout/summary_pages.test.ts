@@ -6,6 +6,7 @@ import { marketTime } from '#core/market_time.ts';
 import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { writePlainDate } from '#core/plain_date.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
+import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
 
@@ -173,6 +174,15 @@ test('a request waits while something else leads away from it, and is over at it
   await press('Close');
   await see('Tabs');
   expect(interruptedRequest.value?.item.productId).toBe(tent);
+
+  // Once it is over, no other request brings it back.
+  for (const given of [tent, 'hiking-set']) {
+    await reachSummary(given);
+    await see('Order Summary');
+    await press('Close');
+    await see('Tabs');
+    expect(interruptedRequest.value).toBeNull();
+  }
 });
 
 test('a request also waits when a link leads from its summary to the tabs', async () => {
@@ -202,6 +212,22 @@ test('an interrupted request goes on, also when the back end has cleared its dra
   app.backend.store.remove(orders, `status = 'draft'`);
   await startAppAgain();
   await pressAll('YES', 'CHOOSE PAYMENT METHOD', 'RESERVE');
+  await see('Your request has been sent');
+  expect(interruptedRequest.value).toBeNull();
+});
+
+test('an interrupted request whose days are over and whose draft is gone is sent once', async () => {
+  const [fromDate, toDate] = ['2026-01-01', '2026-01-02'];
+  const left = {
+    ...(interruptedRequest.value as RentalRequest),
+    period: { rentForDays: true, fromDate, toDate } as const,
+  };
+  app.backend.store.remove(orders, `status = 'draft'`);
+  interruptedRequest.publish(left);
+  await startAppAgain();
+  await pressAll('YES', dayIn(10), dayIn(11), 'CHOOSE DELIVERY METHOD', 'I will pick up the item');
+  await press('PROCEED TO ORDER SUMMARY');
+  await pressAll(toPayment, 'RESERVE');
   await see('Your request has been sent');
   expect(interruptedRequest.value).toBeNull();
 });

@@ -61,6 +61,7 @@ function noteLeft(draft: RentalDraft): void {
 
 /** The request was sent or given up. One that is open below, or was put off, is still kept. */
 export function endRequest(orderId: string): void {
+  if (putOff.value?.orderId === orderId) putOff.clear();
   if (interruptedRequest.value?.orderId !== orderId) return;
   const open = openRoutes()
     .filter(isLastPage)
