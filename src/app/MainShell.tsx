@@ -16,6 +16,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './MainShell.module.css';
 import { useMemberPrompts } from './member_prompts.ts';
+import { useResumedListing } from './resume_listing.ts';
 import { signOutByMember } from './sign_out.ts';
 import { Tabs } from './Tabs.tsx';
 
@@ -31,6 +32,7 @@ export function MainShell(): ReactNode {
   useHomeFeed(home);
   useLaterFailure(shownHome, hasTabs);
   useMemberPrompts(shownHome);
+  useResumedListing(!isPrepared);
 
   const isWaiting = home.type === 'HomeLoading' || (home.type === 'HomeCleared' && !hasTabs);
   return (

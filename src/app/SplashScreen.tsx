@@ -12,7 +12,6 @@ import { showErrorSheet } from '#ui_kit/feedback/feedback.tsx';
 import { handleInitialLink, prepareInitialLink } from './launch_link.ts';
 import { openAwaitedPage } from './MissingPage.tsx';
 import { offerUpdate } from './NewVersionDialog.tsx';
-import { resumeListing } from './resume_listing.ts';
 import { chooseStartPage } from './start_page.ts';
 
 /** Every run begins here: it loads the configuration and leads to the first page. */
@@ -73,5 +72,4 @@ async function start(): Promise<void> {
   if (state.type === 'ConfigurationLoaded' && state.update) await offerUpdate(state.update);
   await handleInitialLink();
   openAwaitedPage();
-  await resumeListing();
 }

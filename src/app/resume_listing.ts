@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 import { currentRouteName } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import {
@@ -9,6 +11,16 @@ import {
 import { untilAnswered } from '#ui_kit/feedback/feedback.tsx';
 
 import { isLinkAwaited } from './launch_link.ts';
+
+/** Once the tabs are there, at the start or after a new sign-in. */
+export function useResumedListing(areTabsShown: boolean): void {
+  useEffect(() => {
+    if (!areTabsShown) return;
+    // By then, a link that has started the app is known here, or has opened its page.
+    const timer = setTimeout(() => void resumeListing());
+    return () => clearTimeout(timer);
+  }, [areTabsShown]);
+}
 
 /** A lender whose app was ended while its camera was open is back at their listing, unless they came for something else. */
 export async function resumeListing(): Promise<void> {

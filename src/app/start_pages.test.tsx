@@ -576,13 +576,18 @@ test('photos of an item aren’t opened after the camera once another phone has 
   }
 });
 
-test('photos of an item come before any question, also on a slow line', async () => {
+test.each([
+  ['on a slow line', tokenOf],
+  ['after a new sign-in', () => 'long-forgotten'],
+])('photos of an item come before any question, also %s', async (_when, giveToken) => {
   const photos = { page: 'AddItemPhotosStep', returnToOverview: false, itemId: 'microphone-for-interviews' };
   await keepPrivately('unsent member-noura: listing camera', photos);
   const request = await requestFor('family-tent-for-6', 'Family tent for 6');
   await keepPrivately('unsent member-noura: rental request', request);
   backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 500 });
-  await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
+  const token = giveToken('noura');
+  await startApp({ token, splash: 300, preferences: { ...settled, memberID: 'member-noura' } });
+  if (token === 'long-forgotten') await signInAgain('noura');
   await expect.poll(pages).toEqual(['MainShell', 'AddItemPhotosStep']);
   expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
   await goBack();

@@ -33,7 +33,7 @@ export async function signIn(token: string, memberId: string | null): Promise<vo
   }
   signedInFlag.publish(true);
   await Promise.all([saveToken(token), saveMemberId(memberId)]);
-  void restoreUnsent();
+  await restoreUnsent();
 }
 
 /**
