@@ -320,6 +320,18 @@ test.each<[string, Partial<RentalOrder>, RentalPeriod]>([
   },
 );
 
+test('whoever keeps the delivery by the lender of a request keeps its fee, whatever the lender takes by now', async () => {
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'd1', type: 'Lender' })];
+  const details = { id: 'bicycle', deliveryFeesMoreThen25: 60 };
+  const asked = backendSays({ status: 200, data: { ...memberRecord({}), details } });
+  const order = RentalOrder.read({ orderId: 'o1', quantity: 1, deliveryMethod: 'd1', deliveryFees: 45 });
+  const draft = rentalDraft(requestOfOrder(order, itemOf(details)), 'change of order', order);
+  draft.answer({ quantity: 2 });
+  expect(await goOnFrom('preferred times', draft)).toBe(true);
+  const sent = asked.find(({ name }) => name === 'EditOrderDetails');
+  expect(sent?.json).toMatchObject({ quantity: 2, deliveryFees: 45 });
+});
+
 test('a change whose answer got lost is found, however the back end writes its days', async () => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
   const bicycle = itemOf({ id: 'bicycle' });

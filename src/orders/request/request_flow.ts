@@ -213,10 +213,10 @@ export async function submitChange(
   draft: RentalDraft,
   { paymentId, cardId }: Pick<RentalOrder, 'paymentId' | 'cardId'>,
 ): Promise<true | undefined> {
-  const { item } = draft.request;
-  // Whoever keeps the time keeps the deposit, too.
-  const securityDeposit = Math.trunc(orderAfter(draft)?.securityDepositAmount ?? item.securityDeposit);
-  const request = { ...draft.request, item: { ...item, securityDeposit } };
+  const changed = orderAfter(draft);
+  // Whoever keeps the time keeps the deposit, too, and whoever keeps the lender's delivery its fee.
+  const { item, lenderDeliveryFee } = changed ? requestOfOrder(changed, draft.request.item) : draft.request;
+  const request = { ...draft.request, item, lenderDeliveryFee };
   const event = { type: 'OrderEditSubmitted', request, paymentId, cardId } as const;
   const saved = await whileLoading(orderController.add(event));
   if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
