@@ -50,8 +50,9 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
     void step.goOn(place);
   }
 
-  /** A place that was confirmed stays until another one has its address. */
+  /** A place that was confirmed stays until another one has its address. Then the lender says which of them it is. */
   async function leave(close: () => void): Promise<void> {
+    if (isCompleteAddress(readAddress(form.address))) return step.leave(close);
     if (step.hasChangesToLose()) forgetUnconfirmedChanges((each) => each === step.number);
     close();
   }

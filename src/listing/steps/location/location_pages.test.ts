@@ -111,6 +111,19 @@ test.each([
   },
 );
 
+test('a whole address that was typed for an item isn’t lost unasked', async () => {
+  await openLocation();
+  await see('or use one of your existing addresses');
+  await mapInSight.drag(alShati);
+  await press('CONFIRM LOCATION');
+  await type('Building & floor', '9');
+  await pressAll('Back', 'Back', 'KEEP');
+  await see('Finally!');
+  await press('SAVE AND EXIT');
+  await see('Tabs');
+  expect(app.backend.store.find(products, microphone)).toMatchObject({ building: '9' });
+});
+
 test('the place of an item is the same when its lender has only looked at another one', async () => {
   await openLocation();
   await see('or use one of your existing addresses');
