@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest';
 
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { appValues } from '#core/app_values.ts';
-import { goBack, pushPage } from '#core/navigation/navigation.ts';
+import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
@@ -118,6 +118,9 @@ test('whoever wants to pay in cash still does after another look at the summary'
   // Here, too, the phone may end the app.
   expect(interruptedRequest.value).toMatchObject(order);
   goBack();
+  app.failNext('GetPaymentCardsList', { status: 503 });
+  await pressAll('CHOOSE PAYMENT METHOD', 'CLOSE');
+  goBack();
   await press('CHOOSE PAYMENT METHOD');
   expect(await see('Cash')).toContain('✓\nCash On Delivery');
   await press('RESERVE');
@@ -136,6 +139,18 @@ test('whoever wants to pay in cash still does after another look at the summary'
   await see('Tabs');
   void pushPage('PaymentScreen', order);
   await see('✓\nCash On Delivery');
+});
+
+test('a choice of cash outlasts the draft that it was made for', async () => {
+  await payForNew('Delivery by Zumbal', 'Primary Address');
+  await press('Cash On Delivery');
+  popToFirstRoute();
+  app.backend.store.remove(orders, `status = 'draft'`);
+  void offerInterruptedRequest();
+  await pressAll('YES', 'CHOOSE PAYMENT METHOD', 'RESERVE');
+  await see(isSent);
+  const sent = app.backend.store.first(orders, `renterId = 'member-noura' and productId = 'hiking-set'`);
+  expect(sent).toMatchObject({ status: 'pendingapproval', paymentId: 'payment-cash' });
 });
 
 test('the cross gives up a new request, and leads back from any other payment', async () => {

@@ -124,17 +124,29 @@ function forgetCash(orderId: string): void {
   if (orderInCash.value === orderId) orderInCash.clear();
 }
 
-/** The request was sent, or another one begins with the draft of one that was given up: no yes counts for two. */
+/** No yes counts for two requests. */
 export function forgetChoice(orderId: string): void {
   if (latestChoice.value?.orderId === orderId) latestChoice.publish(null);
   forgetCash(orderId);
+}
+
+/**
+ * The request has another draft by now, perhaps that of one that was given up: it keeps its own choice, and gets none of
+ * that one.
+ */
+export function moveChoice(from: string, to: string): void {
+  forgetChoice(to);
+  const latest = latestChoice.value;
+  if (latest?.orderId === from) latestChoice.publish({ ...latest, orderId: to });
+  if (orderInCash.value === from) orderInCash.publish(to);
 }
 
 /** How the renter chose to pay, but for what can't be sent, such as cash that isn't taken for the order any more. */
 export function choiceKeptFor(order: RentalOrder): PaymentChoice {
   const { orderId, isCashOnDelivery } = order;
   const latest = latestChoice.value?.orderId === orderId ? latestChoice.value.choice : nothingChosen;
-  const isInCash = latest === nothingChosen && (isCashOnDelivery || orderInCash.value === orderId);
+  // Cash may be on hold only because the cards couldn't be loaded.
+  const isInCash = !latest.reserveEnabled && (isCashOnDelivery || orderInCash.value === orderId);
   const choice = isInCash ? withCash(nothingChosen) : latest;
   const isPossible = choice.reserveEnabled && (choice.option !== 'cash' || mayBePaidOnDelivery(order));
   return isPossible ? choice : nothingChosen;

@@ -7,6 +7,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 import { hasBecome } from '../arrived_changes.ts';
 import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
+import { moveChoice } from '../payment/payment_choice.ts';
 import { findSentOrder, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
 import { type BlockedTime, blockedTimeOf } from '../period/availability.ts';
 import { keyOfPeriod } from '../period/rental_period.ts';
@@ -77,6 +78,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     if (failure) return orderFailed(failure);
     const orderId = saved.reply?.data?.orderId || request.orderId;
     if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply?.message) });
+    if (orderId !== request.orderId) moveChoice(request.orderId, orderId);
     return { type: 'ReservationCreated', orderId };
   },
 
