@@ -16,7 +16,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './MainShell.module.css';
 import { useMemberPrompts } from './member_prompts.ts';
-import { useResumedListing } from './resume_listing.ts';
 import { signOutByMember } from './sign_out.ts';
 import { Tabs } from './Tabs.tsx';
 
@@ -32,7 +31,6 @@ export function MainShell(): ReactNode {
   useHomeFeed(home);
   useLaterFailure(shownHome, hasTabs);
   useMemberPrompts(shownHome);
-  useResumedListing(!isPrepared);
 
   const isWaiting = home.type === 'HomeLoading' || (home.type === 'HomeCleared' && !hasTabs);
   return (

@@ -20,8 +20,8 @@ import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import type { PushData } from '#platform/push_service.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
-import { isVerifying } from './member_prompts.ts';
 import { makeRoomFor } from './sign_out.ts';
+import { isVerifying } from './verification.ts';
 
 interface PathTarget {
   /** The tabs lie below the page, also for a visitor who has not been through the first pages. */

@@ -3,14 +3,16 @@ import { useEffect, useRef } from 'react';
 import { currentMember } from '#core/current_member.ts';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 import { markNotificationPopupShown, readNotificationPopupShown } from '#core/member_store.ts';
-import { isPageOpen, pushPage, pushPageFromBottom, untilTabsAreAlone } from '#core/navigation/navigation.ts';
-import type { PageName } from '#core/navigation/pages.ts';
+import { pushPageFromBottom, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { type Observable, useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import type { HomeState } from '#home/home_controller.ts';
 import { nextOffMarket } from '#items/off_market.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
+
+import { useResumedListing } from './resume_listing.ts';
+import { isVerifying, openVerification } from './verification.ts';
 
 const promptDelayMilliseconds = 15_000;
 
@@ -28,6 +30,7 @@ const promptDelayMilliseconds = 15_000;
  */
 export function useMemberPrompts(home: HomeState | null): void {
   useMissingDetails(home);
+  useResumedListing(home !== null);
   const isLoaded = home?.type === 'HomeLoaded';
   useQuestion(isLoaded, interruptedRequest, offerRequest);
   useQuestion(isLoaded, nextOffMarket, offerItem);
@@ -71,18 +74,6 @@ function useMissingDetails(home: HomeState | null): void {
   }, [home]);
 
   useEffect(() => () => cancelPrompt.current?.(), []);
-}
-
-const verifications: readonly PageName[] = ['EmailVerificationScreen', 'MobileNumberScreen'];
-
-/** The member may be typing the code there when the app comes back from the mail app and loads again. */
-export function isVerifying(): boolean {
-  return verifications.some(isPageOpen);
-}
-
-function openVerification(emailIsVerified: boolean): void {
-  if (emailIsVerified) void pushPage('MobileNumberScreen', { isVerify: true });
-  else void pushPage('EmailVerificationScreen');
 }
 
 /**
