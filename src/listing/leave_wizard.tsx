@@ -1,5 +1,6 @@
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
@@ -11,8 +12,8 @@ import { currentForm, unconfirmedSteps } from './current_listing.ts';
 import {
   forgetUnsavedChanges,
   nameOfBegunListing,
+  turnTo,
   turnToNewListing,
-  turnToUnsavedItem,
   unsavedItems,
 } from './drafts/unsaved_listings.ts';
 import { hasUnsavedChanges } from './listing_parts.ts';
@@ -63,11 +64,20 @@ export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
 export async function clearListings(): Promise<boolean> {
   // They may have written something in another tab of the browser.
   await restoreUnsent();
-  for (const id of unsavedItems()) {
-    turnToUnsavedItem(id);
+  const { end } = currentSession();
+  const open = currentForm();
+  const isClear = (await clearItems()) && (await clearNewListings());
+  // They may stay after all, and a mailed link may have opened above the pages of this one.
+  if (!end.aborted) turnTo(open);
+  return isClear;
+}
+
+async function clearItems(): Promise<boolean> {
+  for (const item of unsavedItems()) {
+    turnTo(item);
     if (!(await isSettled(await askToSave('aside')))) return false;
   }
-  return clearNewListings();
+  return true;
 }
 
 async function clearNewListings(): Promise<boolean> {
@@ -112,14 +122,17 @@ const questions = {
     description: pair("Changes that you don't save will be lost.", 'ستفقد أي تغييرات لم تحفظها.'),
     no: dontSave(),
   }),
-  aside: () => ({
-    title: saveChanges(),
-    description: pair(
-      `What you changed in (\u2068${currentForm().name}\u2069) will be lost if you don't.`,
-      `إن لم تحفظها، ستفقد ما عدلته في (\u2068${currentForm().name}\u2069).`,
-    ),
-    no: dontSave(),
-  }),
+  aside: () => {
+    const name = currentForm().name || pair('Item', 'الغرض');
+    return {
+      title: saveChanges(),
+      description: pair(
+        `What you changed in (\u2068${name}\u2069) will be lost if you don't.`,
+        `إن لم تحفظها، ستفقد ما عدلته في (\u2068${name}\u2069).`,
+      ),
+      no: dontSave(),
+    };
+  },
   begun: () => ({
     title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
     description: pair("If you don't, it will be deleted.", 'سيُحذف إن لم تحفظه.'),

@@ -12,12 +12,13 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
-import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 import { nextOffMarket, noteOffMarket } from '#items/off_market.ts';
+import { signOut } from '#member/session.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
@@ -145,6 +146,22 @@ test('nor are those that were made in another tab of the browser', async () => {
   await app.open('noura', 'MainShell');
   void signOutByMember();
   await see('Save your changes? What you changed in (Interview mic) will be lost');
+});
+
+test.each([
+  ['stays after all goes on with the draft that was open', systemBack, microphone],
+  ['has to sign in anew leaves it to nobody else', () => void signOut({ isAskedFor: false }), newItemId],
+])('a lender who is asked about another listing and %s', async (_what, end, open) => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  replaceAllPages('MainShell');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await see('Finally!');
+  const leaving = signOutByMember();
+  await see('Save your other listing first?');
+  end();
+  await leaving;
+  expect(addItemForm.value.id).toBe(open);
 });
 
 test('a new listing goes on where its lender has left it', async () => {

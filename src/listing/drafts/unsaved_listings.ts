@@ -36,14 +36,13 @@ const prefix = 'listing ';
 const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(prefix + id, blankOrNone);
 
 /** The items that the back end has without some changes. */
-export function unsavedItems(): string[] {
+export function unsavedItems(): AddItemForm[] {
   turnToNewListing();
-  return (
-    unsentNames(prefix)
-      .map((name) => name.slice(prefix.length))
-      // Other things about listings are kept under such names, too.
-      .filter((id) => id !== newItemId && unsavedListing(id).value?.form?.id === id)
-  );
+  return unsentNames(prefix).flatMap((name) => {
+    const form = unsavedListing(name.slice(prefix.length)).value?.form;
+    // Other things about listings are kept under such names, too.
+    return form && form.id !== newItemId && name === prefix + form.id ? [form] : [];
+  });
 }
 
 /** Before the lender turns to another listing, or to this one as the back end has it. */
@@ -108,17 +107,13 @@ export function forgetUnsavedChanges(id: string): void {
 }
 
 /** Goes on with the listing that the back end doesn't know yet, or begins one. */
-export function turnToNewListing(): void {
-  if (currentForm().id === newItemId) return;
-  putAside();
-  takeUp(unsavedListing(newItemId).value ?? { form: emptyForm, steps: [], next: null });
-}
+export const turnToNewListing = (): void => turnTo(emptyForm);
 
-/** Goes on with the changes to an item that the back end has. */
-export function turnToUnsavedItem(id: string): void {
+/** Goes on with this listing, and with the changes to it that wait. */
+export function turnTo(form: AddItemForm): void {
+  if (currentForm().id === form.id) return;
   putAside();
-  const unsaved = unsavedListing(id).value;
-  if (unsaved) takeUp(unsaved);
+  takeUp(unsavedListing(form.id).value ?? { form, steps: [], next: null });
 }
 
 function takeUp(unsaved: UnsavedListing): void {
