@@ -42,11 +42,10 @@ interface OverlayHostProps {
 export function OverlayHost({ brokenContent }: OverlayHostProps): ReactNode {
   const { overlays, bars } = useSyncExternalStore(watchStack, currentStack);
   useLanguage();
-  const top = topRoute();
-  const topKey = top?.key ?? null;
+  const topKey = topRoute()?.key ?? null;
   const uppermost = overlays.findLast((each) => !each.leaving && each.routeKey === topKey);
-  // A page that comes in slides over the sheets of the one below, as over that page itself.
-  const coveredKey = top?.hasArrived ? undefined : openRoutes().at(-2)?.key;
+  // The page on top slides over the sheets of the one below, as over that page itself, also under a finger.
+  const coveredKey = openRoutes().at(-2)?.key;
   const [bar] = bars;
 
   return (

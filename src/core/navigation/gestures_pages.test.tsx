@@ -138,22 +138,23 @@ describe('a page under a finger', () => {
   });
 
   test.each([
-    ['en', '0,400,0 195,400,1000', ['195px', '-16.6%']],
-    ['ar', '390,400,0 195,400,1000', ['-195px', '16.6%']],
-  ])('is followed by the one below, a third as fast: %s', async (language, way, places) => {
+    ['en', '0,400,0 195,400,1000', ['195px', '-16.6%', '-16.6%']],
+    ['ar', '390,400,0 195,400,1000', ['-195px', '16.6%', '16.6%']],
+  ])('is followed by the one below and its sheet, a third as fast: %s', async (language, way, places) => {
     applyLanguageCode(language);
     vi.stubGlobal('matchMedia', () => ({ matches: false }));
-    const placeOf = (page: string) =>
-      document
-        .querySelector<HTMLElement>(`[data-page="${page}"]`)
-        ?.style.transform.replace(/^translateX\((-?\d+\.?\d?)\d*(\w+|%)\)$/, '$1$2');
+    const placesNow = () =>
+      ['[data-page="FaqPage"]', '[data-page="MainShell"]', '[data-kind]:not([hidden])'].map((each) =>
+        document
+          .querySelector<HTMLElement>(each)
+          ?.style.transform.replace(/^translateX\((-?\d+\.?\d?)\d*(\w+|%)\)$/, '$1$2'),
+      );
+    void showSheet(() => 'Sure?');
+    await see('Sure?');
     void pushPage('FaqPage');
     await see('Questions');
-    await swipe(way, {
-      beforeEnd: () => expect(['FaqPage', 'MainShell'].map(placeOf)).toEqual(places),
-    });
-    await see('Home');
-    expect(placeOf('MainShell')).toBe('');
+    await swipe(way, { beforeEnd: () => expect(placesNow()).toEqual(places) });
+    await expect.poll(placesNow).toEqual([undefined, '', '']);
     vi.unstubAllGlobals();
   });
 

@@ -47,8 +47,8 @@ function placeOf({ style }: HTMLElement): Keyframe | undefined {
 export async function glidePage(page: HTMLElement, transition: Transition, way: 'in' | 'out'): Promise<void> {
   // Whatever came from elsewhere: a finger has pushed it there.
   const isToSide = transition === 'side' || placeOf(page) !== undefined;
-  const below = isToSide && !prefersStillness() ? pageBelow(page) : undefined;
-  const givingWay = below ? [below, ...sheetsOf(below)].map((each) => giveWay(each, way)) : [];
+  const below = isToSide && !prefersStillness() ? whatLiesBelow(page) : [];
+  const givingWay = below.map((each) => giveWay(each, way));
   await glide(page, isToSide ? 'side' : transition, way);
   for (const each of givingWay) each.cancel();
 }
@@ -66,18 +66,15 @@ export function placeWhileCovered(share: number): string {
   return `translateX(${(share * startSide() * -100) / 3}%)`;
 }
 
-/** The page that is to be seen when this one goes. */
-export function pageBelow(page: HTMLElement): HTMLElement | undefined {
+/** The page that is to be seen when this one goes, and its sheets. */
+export function whatLiesBelow(page: HTMLElement): HTMLElement[] {
   const pages = [...(page.parentElement?.children ?? [])] as HTMLElement[];
-  return pages
+  const below = pages
     .slice(0, pages.indexOf(page))
     .findLast((each) => each.matches('[data-leaving="false"]:not([data-sight="prepared"])'));
-}
-
-/** Their layer is the one above their page. */
-function sheetsOf({ style }: HTMLElement): HTMLElement[] {
-  const layer = String(Number(style.zIndex) + 1);
-  return [...document.querySelectorAll<HTMLElement>('[data-kind]')].filter(
-    (each) => each.style.zIndex === layer,
-  );
+  if (!below) return [];
+  // Their layer is the one above their page.
+  const layer = String(Number(below.style.zIndex) + 1);
+  const sheets = [...document.querySelectorAll<HTMLElement>('[data-kind]')];
+  return [below, ...sheets.filter(({ style }) => style.zIndex === layer)];
 }

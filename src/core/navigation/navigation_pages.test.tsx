@@ -230,7 +230,7 @@ describe('a sheet', () => {
     await see('Yes');
     void pushPage('FaqPage');
     await see('Questions');
-    expect([dialogs()[0]?.parentElement?.hidden, pageNamed('FaqPage')?.inert]).toEqual([true, false]);
+    expect([dialogs()[0]?.parentElement?.inert, pageNamed('FaqPage')?.inert]).toEqual([true, false]);
     // The page slides over both.
     const below = Number(pageNamed('MainShell')?.style.zIndex);
     const above = [dialogs()[0]?.parentElement, pageNamed('FaqPage')].map((each) => each?.style.zIndex);

@@ -1,7 +1,7 @@
 import { useEffect, type RefObject } from 'react';
 
 import { followFinger } from './finger.ts';
-import { glidePage, pageBelow, placeWhileCovered, prefersStillness, startSide } from './motion.ts';
+import { glidePage, placeWhileCovered, prefersStillness, startSide, whatLiesBelow } from './motion.ts';
 import { canGoBack, systemBack } from './navigation.ts';
 import { openOverlays, topRoute } from './stack.ts';
 
@@ -33,7 +33,7 @@ export function useSwipeBack(
     const stack = stackRef.current;
     if (!stack) return;
     let page: HTMLElement | undefined;
-    let below: HTMLElement | undefined;
+    let below: HTMLElement[] = [];
     let routeKey: number | undefined;
     let moved = 0;
     let dragging = false;
@@ -44,7 +44,7 @@ export function useSwipeBack(
       if (!beginsSwipeBack(event)) return;
       const shown = ':scope > [data-sight="shown"][data-leaving="false"]';
       page = [...stack.querySelectorAll<HTMLElement>(shown)].at(-1);
-      below = page && pageBelow(page);
+      below = page ? whatLiesBelow(page) : [];
       routeKey = topRoute()?.key;
       [moved, dragging] = [0, false];
       followFinger(event, {
@@ -71,7 +71,7 @@ export function useSwipeBack(
       }
       if (prefersStillness()) return;
       page.style.transform = `translateX(${moved * startSide()}px)`;
-      if (below) below.style.transform = placeWhileCovered(1 - moved / stack.clientWidth);
+      for (const each of below) each.style.transform = placeWhileCovered(1 - moved / stack.clientWidth);
     };
 
     const letGo = (isMeant: boolean): void => {
@@ -79,7 +79,7 @@ export function useSwipeBack(
       const released = page;
       page = undefined;
       if (!dragging) return;
-      if (!isOnTop()) for (const each of [released, below]) each?.style.removeProperty('transform');
+      if (!isOnTop()) for (const each of [released, ...below]) each.style.transform = '';
       // Nor is a sheet meant that has come since.
       else if (isMeant && openOverlays().length === 0) systemBack();
       const returning = isOnTop() && glidePage(released, 'side', 'in');
