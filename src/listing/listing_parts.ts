@@ -199,10 +199,10 @@ export function isSameListing(one: AddItemForm, other: AddItemForm): boolean {
   return differing.length === 0 && addsToOwnAddresses(one) === addsToOwnAddresses(other);
 }
 
-/** Whether the lender has come equally far. A step may be confirmed without any answer. */
+/** Whether the lender has come equally far, as long as both tell. A step may be confirmed without any answer. */
 export function hasSameSteps(one: PartMarks, other: PartMarks): boolean {
-  const { steps = other['steps'] } = one;
-  return steps === (other['steps'] ?? steps);
+  const [steps, others] = [one['steps'], other['steps']];
+  return !steps || !others || steps === others;
 }
 
 /** Whether something would be lost without a further save. */
