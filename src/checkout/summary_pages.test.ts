@@ -192,9 +192,10 @@ test('a request also waits when a link leads from its summary to the tabs', asyn
   await see(isAsked);
 });
 
-async function startAppAgain(): Promise<void> {
+async function startAppAgain(meanwhile = () => {}): Promise<void> {
   const left = interruptedRequest.value;
   await app.open('noura', 'MainShell');
+  meanwhile();
   interruptedRequest.publish(left);
   void offerInterruptedRequest();
   await see(isAsked);
@@ -210,7 +211,7 @@ test('a request that the phone has interrupted goes on, at the price of today', 
 
 test('an interrupted request goes on, also when the back end has cleared its draft away', async () => {
   app.backend.store.remove(orders, `status = 'draft'`);
-  await startAppAgain();
+  await startAppAgain(() => app.failNext('GetOrderDetails', { status: 503 }));
   await pressAll('YES', 'CHOOSE PAYMENT METHOD', 'RESERVE');
   await see('Your request has been sent');
   expect(interruptedRequest.value).toBeNull();

@@ -29,9 +29,11 @@ export function noteConfirmed(orderId: string): void {
 
 /** The order once it has got beyond the draft, null before. */
 export async function findSentOrder(orderId: string): Promise<Outcome<RentalOrder | null>> {
-  const order = await fetchOrder(orderId);
-  if (order.kind !== 'done') return order;
-  const status = lookupOrderStatusValue(order.data.orderStatus);
+  const found = await fetchOrder(orderId);
+  if (found.kind === 'unreachable') return found;
+  // A refusal is an answer, too: the back end has cleared the draft away.
+  const order = found.kind === 'done' ? found.data : null;
+  const status = order ? lookupOrderStatusValue(order.orderStatus) : 'draft';
   if (status === 'draft') noteConfirmed(orderId);
-  return { kind: 'done', data: status === '' || status === 'draft' ? null : order.data };
+  return { kind: 'done', data: status === '' || status === 'draft' ? null : order };
 }

@@ -42,8 +42,8 @@ async function askAndGoOn(): Promise<void> {
   if (sent.kind !== 'done') {
     // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
     if (isUnconfirmed(request.orderId)) return putOffRequest(request);
-    // Without an answer it isn't saved once more before that is known. A refusal is one: the draft is gone.
-    if (sent.kind === 'unreachable') noteUnconfirmed(request.orderId);
+    // It isn't saved once more before that is known.
+    noteUnconfirmed(request.orderId);
   }
   const answer = await askToGoOn(request);
   // A link or a push has led elsewhere, or the sign-in has expired.
