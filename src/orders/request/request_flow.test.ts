@@ -332,6 +332,15 @@ test('whoever keeps the delivery by the lender of a request keeps its fee, whate
   expect(sent?.json).toMatchObject({ quantity: 2, deliveryFees: 45 });
 });
 
+test('whoever changes nothing that has a price waits for nothing else', async () => {
+  const asked = backendSays({ status: 200, data: { ...memberRecord({}), details: {} } });
+  const order = RentalOrder.read({ orderId: 'o1', quantity: 1, flexibleFlag: false });
+  const draft = rentalDraft(requestOfOrder(order, itemOf({ id: 'bicycle' })), 'change of order', order);
+  draft.answer({ flexibleTimes: true });
+  expect(await goOnFrom('preferred times', draft)).toBe(true);
+  expect(asked.map(({ name }) => name)).toEqual(['EditOrderDetails']);
+});
+
 test('a change whose answer got lost is found, however the back end writes its days', async () => {
   appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
   const bicycle = itemOf({ id: 'bicycle' });

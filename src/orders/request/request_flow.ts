@@ -183,6 +183,8 @@ async function saveChange(order: RentalOrder, draft: RentalDraft): Promise<boole
  * when nobody can tell.
  */
 export async function hasNewPrice(draft: RentalDraft): Promise<boolean | undefined> {
+  // Whatever stays as it was keeps its price.
+  if (orderAfter(draft) === draft.order) return false;
   const agreed = draft.agreed ?? orderAfter(draft);
   const isKnown = await untilKnown(async () => {
     const [unknownOffer, unknownRates] = await Promise.all([renewOffer(draft), renewRates()]);
