@@ -12,6 +12,7 @@ import { MoreMenu } from './buttons/MoreMenu.tsx';
 import { TabRow } from './buttons/TabRow.tsx';
 import { ProductRating } from './cards/ProductPrice.tsx';
 import { whileSending } from './feedback/while_sending.tsx';
+import { FadingPageStack } from './frames/FadingPageStack.tsx';
 import { EndlessList } from './lists/EndlessList.tsx';
 import { alphabeticalSort, showSortSheet, type Sort } from './sheets/SortSheet.tsx';
 
@@ -51,6 +52,31 @@ describe('a list', () => {
     await press('RETRY');
     await see('There are no tents.');
   });
+});
+
+test('the page before stays in sight until the one that was chosen has come', async () => {
+  let arrive = () => {};
+  const finished = new Promise<void>((resolve) => (arrive = resolve));
+  vi.stubGlobal('matchMedia', () => ({ matches: false }));
+  const animate = vi.spyOn(HTMLElement.prototype, 'animate');
+  function Tabs(): ReactNode {
+    const [index, setIndex] = useState(0);
+    return (
+      <>
+        <button onClick={() => setIndex(1)}>Rentals</button>
+        <FadingPageStack index={index} pages={[<p key="home">Home</p>, <p key="rentals">Mine</p>]} />
+      </>
+    );
+  }
+  await app.show(<Tabs />);
+  animate.mockReturnValue({ finished, cancel() {} } as unknown as Animation);
+  const hidden = () => document.querySelector('[data-hidden="true"]')?.textContent;
+  await press('Rentals');
+  expect(hidden()).toBeUndefined();
+  arrive();
+  await expect.poll(hidden).toBe('Home');
+  animate.mockRestore();
+  vi.unstubAllGlobals();
 });
 
 describe('the order of a list', () => {
