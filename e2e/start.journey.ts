@@ -333,8 +333,10 @@ test(
     // The time counts from the end of the load.
     await expect(async () => {
       await page.clock.fastForward(16_000);
-      await expect(next).toBeVisible({ timeout: 200 });
+      await expect(prompt).toBeVisible({ timeout: 1000 });
     }).toPass();
+    // Its code may still be on the way, which would count as lost after another such leap.
+    await expect(next).toBeVisible();
     await page.goBack();
     const subscribed = page.waitForRequest('**/stand-ins/push/**');
     await next.click();
