@@ -330,13 +330,11 @@ test(
     await field.fill('camp');
     await expect(prompt).toHaveCount(0);
     await tab(page, 'Home').click();
-    // The time counts from the end of the load.
+    // The time counts from the end of the load. After a longer leap, code that is on its way would count as lost.
     await expect(async () => {
-      await page.clock.fastForward(16_000);
-      await expect(prompt).toBeVisible({ timeout: 1000 });
+      await page.clock.fastForward(5000);
+      await expect(next).toBeVisible({ timeout: 1000 });
     }).toPass();
-    // Its code may still be on the way, which would count as lost after another such leap.
-    await expect(next).toBeVisible();
     await page.goBack();
     const subscribed = page.waitForRequest('**/stand-ins/push/**');
     await next.click();
