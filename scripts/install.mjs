@@ -10,6 +10,7 @@ import {
   readFileSync,
   renameSync,
   rmSync,
+  statSync,
   symlinkSync,
   writeFileSync,
 } from 'node:fs';
@@ -206,7 +207,7 @@ exec "$folder/chromium" "$@"
 function isProgram(file) {
   try {
     accessSync(file, constants.X_OK);
-    return true;
+    return statSync(file).isFile();
   } catch {
     return false;
   }
@@ -285,6 +286,9 @@ function installOnDebian(title, packages) {
 }
 
 export async function installChromium() {
+  const named = process.env['CHROMIUM'];
+  if (named && !isProgram(named))
+    throw new Error(`The variable CHROMIUM names ${named}, which is no program.`);
   await installOnce(findChromium, () => {
     if (process.platform === 'linux' && process.arch === 'x64') {
       console.log('Installing Chromium…');

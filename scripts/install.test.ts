@@ -13,9 +13,9 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { promisify } from 'node:util';
 
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { broughtNode, projectFolder } from './install.mjs';
+import { broughtNode, installChromium, projectFolder } from './install.mjs';
 
 const run = promisify(execFile);
 const lock = readFileSync(join(projectFolder, 'package-lock.json'), 'utf8');
@@ -75,6 +75,11 @@ test.each([
   const { stdout } = await run(process.execPath, ['-e', start], { cwd: folder, env, timeout: 10_000 });
   expect(stdout).toBe(`${printed}${ownNode}\n`);
   rmSync(folder, { recursive: true });
+});
+
+test('a variable CHROMIUM that names no program is told before any journey starts', async () => {
+  vi.stubEnv('CHROMIUM', projectFolder);
+  await expect(installChromium()).rejects.toThrow(projectFolder);
 });
 
 test('npm 10 leaves the list of packages as it is', () => {
