@@ -108,6 +108,8 @@ async function installOnce(isInstalled, install) {
       return;
     } finally {
       rmSync(installing, { force: true });
+      // Whoever has ended this meanwhile is heard only now.
+      await wait(50);
     }
   }
 }
@@ -289,13 +291,19 @@ export async function installChromium() {
   const named = process.env['CHROMIUM'];
   if (named && !isProgram(named))
     throw new Error(`The variable CHROMIUM names ${named}, which is no program.`);
-  await installOnce(findChromium, () => {
-    if (process.platform === 'linux' && process.arch === 'x64') {
+  if (process.platform === 'linux' && process.arch === 'x64') {
+    await installOnce(findChromium, () => {
       console.log('Installing Chromium…');
-      bringChromium();
-    }
-    if (!findChromium()) installOnDebian('Chromium', ['chromium-headless-shell']);
-  });
+      try {
+        bringChromium();
+      } catch (failure) {
+        console.error(failure instanceof Error ? failure.message : failure);
+        // A full disk gets back what half of it took.
+        rmSync(dirname(ownChromium), { recursive: true, force: true });
+      }
+    });
+  }
+  await installOnce(findChromium, () => installOnDebian('Chromium', ['chromium-headless-shell']));
   if (!findChromium())
     throw new Error(
       'The journeys need Chromium: "npx playwright install chromium" brings it, or name yours in the variable CHROMIUM.',
