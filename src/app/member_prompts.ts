@@ -42,11 +42,14 @@ const offerRequest = async (): Promise<void> =>
 const offerItem = async (): Promise<void> =>
   (await import('#listing/drafts/offer_off_market.ts')).offerOffMarket();
 
+/** Ends when no question is open any more, nor waits. */
+let asked: Promise<unknown> = Promise.resolve();
+
 /** Also for what comes up later, since something has led back to the tabs. */
 function useQuestion(isLoaded: boolean, about: Observable<unknown>, ask: () => Promise<void>): void {
   const what = useObservable(about);
   useEffect(() => {
-    if (isLoaded && what) void ask();
+    if (isLoaded && what) asked = Promise.allSettled([asked, ask()]);
   }, [isLoaded, what, ask]);
 }
 
@@ -85,6 +88,7 @@ function scheduleNotificationPrompt(): () => void {
   const open = async (): Promise<void> => {
     stopWaiting();
     if (await readNotificationPopupShown()) return;
+    await asked;
     await untilTabsAreAlone();
     if (isCancelled) return;
     void markNotificationPopupShown();

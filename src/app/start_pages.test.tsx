@@ -565,6 +565,25 @@ test('who goes on from a question isn’t asked about notifications over that', 
   });
 });
 
+test('notifications come after all questions, however long those take', async () => {
+  const items = ['mirrorless-camera-with-two-lenses', 'cinema-camera-set'];
+  for (const id of items) {
+    backend.store.update(products, id, { status: 'draft' });
+    await keepPrivately(`unsent member-noura: off the market ${id}`, true);
+  }
+  await whileTimeFlies(async () => {
+    const preferences = { ...settled, memberID: 'member-noura', notificationPopupShowed: false };
+    await startApp({ token: tokenOf('noura'), preferences });
+    await see('stays off the market until you publish it.');
+    vi.advanceTimersByTime(20_000);
+    await press('LATER');
+    await see('stays off the market until you publish it.');
+    expect(pages()).toEqual(['MainShell']);
+    await press('LATER');
+    await expect.poll(pages).toEqual(['MainShell', 'NotificationCategoriesPrompt']);
+  });
+});
+
 test('photos of an item aren’t opened after the camera once another phone has published it', async () => {
   const [key, page] = ['unsent member-noura: listing camera', 'AddItemPhotosStep'];
   const draft = 'microphone-for-interviews';
