@@ -522,12 +522,23 @@ test('a lender whose app was ended hears which of their items renters can’t ha
   await expect.poll(() => nextOffMarket.value).toBeUndefined();
 });
 
-test('a lender who also rents is asked one thing after the other', async () => {
-  const camera = 'mirrorless-camera-with-two-lenses';
-  backend.store.update(products, camera, { status: 'draft' });
-  await keepPrivately(`unsent member-noura: off the market ${camera}`, true);
-  await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
+/** Noura's app was ended while she had these items off the market. */
+async function leaveOffMarket(...items: readonly string[]): Promise<void> {
+  for (const id of items) {
+    backend.store.update(products, id, { status: 'draft' });
+    await keepPrivately(`unsent member-noura: off the market ${id}`, true);
+  }
+}
+
+async function startWithQuestion(preferences = {}): Promise<void> {
+  const kept = { ...settled, memberID: 'member-noura', ...preferences };
+  await startApp({ token: tokenOf('noura'), preferences: kept });
   await see('stays off the market until you publish it.');
+}
+
+test('a lender who also rents is asked one thing after the other', async () => {
+  await leaveOffMarket('mirrorless-camera-with-two-lenses');
+  await startWithQuestion();
   const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
   const { offerInterruptedRequest } = await import('#orders/request/take_up_request.ts');
   interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
@@ -538,12 +549,9 @@ test('a lender who also rents is asked one thing after the other', async () => {
 });
 
 test('a question about an item that a link has closed is asked again at the next start', async () => {
-  const camera = 'mirrorless-camera-with-two-lenses';
-  backend.store.update(products, camera, { status: 'draft' });
-  await keepPrivately(`unsent member-noura: off the market ${camera}`, true);
+  await leaveOffMarket('mirrorless-camera-with-two-lenses');
   for (const isLast of [false, true]) {
-    await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
-    await see('stays off the market until you publish it.');
+    await startWithQuestion();
     if (isLast) return;
     openLink('/en/view');
     await see('Search for category');
@@ -551,13 +559,9 @@ test('a question about an item that a link has closed is asked again at the next
 });
 
 test('who goes on from a question isn’t asked about notifications over that', async () => {
-  const camera = 'mirrorless-camera-with-two-lenses';
-  backend.store.update(products, camera, { status: 'draft' });
-  await keepPrivately(`unsent member-noura: off the market ${camera}`, true);
+  await leaveOffMarket('mirrorless-camera-with-two-lenses');
   await whileTimeFlies(async () => {
-    const preferences = { ...settled, memberID: 'member-noura', notificationPopupShowed: false };
-    await startApp({ token: tokenOf('noura'), preferences });
-    await see('stays off the market until you publish it.');
+    await startWithQuestion({ notificationPopupShowed: false });
     vi.advanceTimersByTime(20_000);
     await press('CONTINUE');
     await see('Your item is now unpublished');
@@ -566,15 +570,9 @@ test('who goes on from a question isn’t asked about notifications over that', 
 });
 
 test('notifications come after all questions, however long those take', async () => {
-  const items = ['mirrorless-camera-with-two-lenses', 'cinema-camera-set'];
-  for (const id of items) {
-    backend.store.update(products, id, { status: 'draft' });
-    await keepPrivately(`unsent member-noura: off the market ${id}`, true);
-  }
+  await leaveOffMarket('mirrorless-camera-with-two-lenses', 'cinema-camera-set');
   await whileTimeFlies(async () => {
-    const preferences = { ...settled, memberID: 'member-noura', notificationPopupShowed: false };
-    await startApp({ token: tokenOf('noura'), preferences });
-    await see('stays off the market until you publish it.');
+    await startWithQuestion({ notificationPopupShowed: false });
     vi.advanceTimersByTime(20_000);
     await press('LATER');
     await see('stays off the market until you publish it.');
