@@ -10,6 +10,8 @@ const config: CapacitorConfig = {
   backgroundColor: '#ffffff',
   android: { minWebViewVersion: project.oldestSystems.webView },
   ios: {
+    // Capacitor's own receiver would take the pushes from their plugin, and drop them.
+    handleApplicationNotifications: false,
     // An iPhone's advertising id comes with the answer to the tracking question.
     includePlugins: Object.keys(project.dependencies).filter(
       (name) => name !== '@capacitor-community/advertising-id',

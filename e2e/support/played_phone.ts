@@ -5,6 +5,7 @@ import { extname, join, resolve } from 'node:path';
 
 import type { Browser, BrowserContext, Page } from '@playwright/test';
 
+import config from '../../capacitor.config.ts';
 import { buildScript } from '../../scripts/processes.mjs';
 import { nativePlugins, type System } from './native_plugins.ts';
 
@@ -156,6 +157,7 @@ export async function playPhone(
   }
 
   async function notify(plugin: string, event: string, data: unknown): Promise<void> {
+    if (!reachesPlugin(system, { plugin, event })) return;
     const heard = listeners.filter(
       ({ pluginId, options }) => pluginId === plugin && options['eventName'] === event,
     );
@@ -183,11 +185,17 @@ export async function playPhone(
     notify,
     async restart(...events) {
       await page.close();
-      kept = events;
+      kept = events.filter((each) => reachesPlugin(system, each));
       page = await open();
     },
     close: () => context.close(),
   };
+}
+
+/** Unless the app's settings say otherwise, Capacitor takes an iPhone's pushes from their plugin, and drops them. */
+function reachesPlugin(system: System, { plugin, event }: Pick<KeptEvent, 'plugin' | 'event'>): boolean {
+  const isPush = plugin === 'OneSignalCapacitor' && event.startsWith('notification');
+  return !isPush || system === 'android' || config.ios?.handleApplicationNotifications === false;
 }
 
 declare global {
