@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { askProvider, offeredProviders, signOutOfProviders } from './social_sign_in.ts';
 
@@ -13,17 +13,25 @@ const user = {
   ],
 };
 
-const phone = vi.hoisted(() => ({ refusal: null as object | null, steps: [] as string[] }));
+const phone = vi.hoisted(() => ({
+  system: 'ios',
+  refusal: null as object | null,
+  steps: [] as string[],
+}));
 
 vi.mock('./device_answers.ts', () => ({ runsOnPhone: true, deviceAnswers: {} }));
+vi.mock('./platform_name.ts', () => ({ isIos: () => phone.system === 'ios' }));
 vi.mock('@capacitor/core', () => {
-  const ask = (step: string) => async () => {
+  const ask = (step: string) => async (options?: { useLimitedLogin?: boolean }) => {
     phone.steps.push(step);
     if (phone.refusal) throw phone.refusal;
+    // This member hasn't allowed tracking: what Facebook's full sign-in then gives, the identity service refuses.
+    if (step === 'facebook' && phone.system === 'ios' && !options?.useLimitedLogin) {
+      throw Object.assign(new Error('Malformed'), { code: 'auth/invalid-credential' });
+    }
     return { user };
   };
   return {
-    Capacitor: { getPlatform: () => 'ios' },
     registerPlugin: () => ({
       signOut: async () => void phone.steps.push('sign out'),
       signInWithGoogle: ask('google'),
@@ -31,6 +39,11 @@ vi.mock('@capacitor/core', () => {
       signInWithApple: ask('apple'),
     }),
   };
+});
+
+beforeEach(() => {
+  vi.stubGlobal('navigator', { onLine: true });
+  Object.assign(phone, { system: 'ios', refusal: null, steps: [] });
 });
 
 const ask = (provider: 'google' | 'facebook' | 'apple') =>
@@ -42,30 +55,50 @@ test.each([
   // The back end knows Apple's accounts by Apple's own id.
   ['apple', 'apple-1', 'bint Saad Al Dossari'],
 ] as const)('%s is asked anew who someone is', async (provider, userId, lastName) => {
-  phone.steps = [];
   expect(await ask(provider)).toEqual({
     account: { userId, email: user.email, firstName: 'Reem', lastName, photoAddress: user.photoUrl },
   });
   expect(phone.steps).toEqual(['sign out', provider]);
 });
 
+const appleRefusal = 'تعذر إكمال العملية. (com.apple.AuthenticationServices.AuthorizationError خطأ ١٠٠١.)';
+
 test.each([
-  [{ message: 'The user canceled the sign-in flow.' }, 'cancelled'],
+  ['ios', 'google', { message: 'The user canceled the sign-in flow.' }, 'cancelled'],
+  ['ios', 'apple', { message: appleRefusal }, 'cancelled'],
+  // Who closes Facebook's page on an iPhone.
+  ['ios', 'facebook', { message: '' }, 'cancelled'],
+  ['ios', 'google', { message: '' }, 'failed'],
+  ['android', 'facebook', { message: '' }, 'failed'],
   [
-    { message: 'تعذر إكمال العملية. (com.apple.AuthenticationServices.AuthorizationError خطأ ١٠٠١.)' },
-    'cancelled',
+    'ios',
+    'apple',
+    { message: 'Used before', code: 'auth/account-exists-with-different-credential' },
+    'otherCredentials',
   ],
-  [{ message: 'Used before', code: 'auth/account-exists-with-different-credential' }, 'otherCredentials'],
-  [{ message: 'No line', code: 'auth/network-request-failed' }, 'noConnection'],
-  [{ message: 'Something else' }, 'failed'],
-])('%o means "%s"', async (refusal, problem) => {
-  phone.refusal = refusal;
-  expect(await ask('apple')).toEqual({ problem });
-  phone.refusal = null;
+  ['ios', 'apple', { message: 'No line', code: 'auth/network-request-failed' }, 'noConnection'],
+  [
+    'android',
+    'google',
+    {
+      message: 'A network error (such as timeout, interrupted connection or unreachable host) has occurred.',
+    },
+    'noConnection',
+  ],
+  ['android', 'facebook', { message: 'net::ERR_INTERNET_DISCONNECTED' }, 'noConnection'],
+  ['android', 'google', { message: 'Something else' }, 'failed'],
+] as const)('on %s, %s refusing with %o means "%s"', async (system, provider, refusal, problem) => {
+  Object.assign(phone, { system, refusal });
+  expect(await ask(provider)).toEqual({ problem });
+});
+
+test('without a network, an error in the phone’s own language tells of that', async () => {
+  vi.stubGlobal('navigator', { onLine: false });
+  phone.refusal = { message: 'يبدو أن اتصال الإنترنت مقطوع.' };
+  expect(await ask('google')).toEqual({ problem: 'noConnection' });
 });
 
 test('a phone whose project isn’t ready for the providers neither offers nor asks them', async () => {
-  phone.steps = [];
   const setup = { browserPage: 'https://provider.test/', onPhone: false };
   expect(offeredProviders(setup)).toEqual([]);
   expect(await askProvider('google', setup, new AbortController().signal)).toEqual({

@@ -73,7 +73,8 @@ const phone = registerPlugin<FirebaseAuthenticationPlugin>('FirebaseAuthenticati
 /** Apple's request carries the hash of a random text, which its signed answer must repeat: the plugin sees to both. */
 const phoneRequests = {
   google: () => phone.signInWithGoogle(),
-  facebook: () => phone.signInWithFacebook(),
+  // Only an iPhone knows the limited sign-in. Any other fails there for members who haven't allowed tracking.
+  facebook: () => phone.signInWithFacebook({ useLimitedLogin: true }),
   apple: () => phone.signInWithApple(),
 };
 
@@ -87,17 +88,24 @@ async function askPhone(provider: IdentityProvider): Promise<ProviderAnswer> {
     return { account: { userId, email, ...namesOf(displayName, provider), photoAddress: photoUrl } };
   } catch (error) {
     const { code = '', message = '' } = error as { code?: string; message?: string };
-    if (wasCancelled(message)) return { problem: 'cancelled' };
+    if (wasCancelled(message, provider)) return { problem: 'cancelled' };
+    if (!code && failedOnWay(message)) return { problem: 'noConnection' };
     return { problem: problemOf(code.replace('auth/', '')) };
   }
 }
 
 /**
- * Google's and Facebook's part of the plugin says so in English. Apple's error comes in the phone's own language, where
- * only its name and number are always the same.
+ * Google's and Facebook's part of the plugin says so in English, but on an iPhone Facebook's says nothing at all. Apple's
+ * error comes in the phone's own language, where only its name and number are always the same.
  */
-function wasCancelled(message: string): boolean {
+function wasCancelled(message: string, provider: IdentityProvider): boolean {
+  if (message === '') return provider === 'facebook' && isIos();
   return /cancel/i.test(message) || /AuthorizationError\D*(?:1001|١٠٠١)/.test(message);
+}
+
+/** Android gives no code for that. Its words are English; those of an iPhone's system are in the phone's own language. */
+function failedOnWay(message: string): boolean {
+  return !navigator.onLine || /network|connection|\bnet::/i.test(message);
 }
 
 /** Members who joined with Apple are known by Apple's id for them, all others by the identity service's. */
