@@ -1,24 +1,31 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-const phone = vi.hoisted((): { open?: (link: { url: string }) => void } => ({}));
 const link = { url: 'https://zumbal.example/verifyemail?verificationcode=123456' };
+const newerLink = { url: 'https://zumbal.example/en/profile' };
+const phone = vi.hoisted((): { launch?: { url: string }; open?: (link: { url: string }) => void } => ({}));
 
 vi.mock('./device_answers.ts', () => ({ runsOnPhone: true }));
 vi.mock('@capacitor/app', () => ({
   App: {
-    getLaunchUrl: async () => link,
+    getLaunchUrl: async () => phone.launch,
     addListener: async (_event: string, open: Required<typeof phone>['open']) => void (phone.open = open),
   },
 }));
 
+/** The web view's own store begins with the app. */
 beforeEach(() => {
-  vi.resetModules();
-  delete phone.open;
+  const kept = new Map<string, string>();
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => void kept.set(key, value),
+  });
+  phone.launch = link;
 });
 
 /** The web view loads the page; gives the links that are followed from then on. */
-async function load(type: NavigationTimingType): Promise<(string | undefined)[]> {
-  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
+async function load(): Promise<(string | undefined)[]> {
+  vi.resetModules();
+  delete phone.open;
   const { onLink, readLaunchLink } = await import('./links.ts');
   const followed = [(await readLaunchLink())?.href];
   onLink(({ href }) => followed.push(href));
@@ -27,7 +34,7 @@ async function load(type: NavigationTimingType): Promise<(string | undefined)[]>
 }
 
 test('the link that starts the app is followed once, though the phone tells it twice', async () => {
-  const followed = await load('navigate');
+  const followed = await load();
   phone.open?.(link);
   expect(followed).toEqual([link.url]);
   phone.open?.(link);
@@ -35,8 +42,18 @@ test('the link that starts the app is followed once, though the phone tells it t
 });
 
 test('a web view that the phone has emptied and loads again follows no old link, but a new one', async () => {
-  const followed = await load('back_forward');
+  await load();
+  const followed = await load();
   expect(followed).toEqual([undefined]);
   phone.open?.(link);
   expect(followed).toEqual([undefined, link.url]);
+  phone.open?.(newerLink);
+  phone.launch = newerLink;
+  expect(await load()).toEqual([undefined]);
+});
+
+test('a link that finds the web view emptied is followed once it is loaded again', async () => {
+  await load();
+  phone.launch = newerLink;
+  expect(await load()).toEqual([newerLink.url]);
 });

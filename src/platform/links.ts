@@ -2,18 +2,21 @@ import { deviceAnswers, onDeviceEvent, runsOnPhone } from './device_answers.ts';
 import { listenThrough } from './plugin_listener.ts';
 import { parseAddress } from './web_address.ts';
 
-/** An iPhone that needs room empties the web view, and loads the page again when the member comes back. */
-function isLoadedAgain(): boolean {
-  const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  return loading !== undefined && loading.type !== 'navigate';
-}
+/**
+ * The phone names an old link again when the page is loaded anew, as an iPhone does that has emptied the web view for want
+ * of room. The web view's own store outlives that, but not the app.
+ */
+const followedLinks = {
+  add: (address: string) => sessionStorage.setItem(`followed ${address}`, ''),
+  has: (address: string) => sessionStorage.getItem(`followed ${address}`) !== null,
+};
 
 async function askPhone(): Promise<URL | null> {
-  // The phone still names the link that was opened last. It has been followed.
-  if (isLoadedAgain()) return null;
   const { App } = await import('@capacitor/app');
   const launch = await App.getLaunchUrl().catch(() => undefined);
-  return launch ? parseAddress(launch.url) : null;
+  if (!launch || followedLinks.has(launch.url)) return null;
+  followedLinks.add(launch.url);
+  return parseAddress(launch.url);
 }
 
 function readPageAddress(): URL | null {
@@ -46,6 +49,7 @@ export function onLink(action: (link: URL) => void): () => void {
     const launchedWith = await readLaunchLink();
     const { App } = await import('@capacitor/app');
     return App.addListener('appUrlOpen', ({ url }) => {
+      followedLinks.add(url);
       // The phone hands over the launch link a second time, as if it had just been opened.
       const isRepeat = isFirst && parseAddress(url)?.href === launchedWith?.href;
       isFirst = false;
