@@ -1,6 +1,6 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 
 import { linkWords } from '#home/destinations.ts';
 
@@ -20,4 +20,46 @@ test('the iPhone project can be installed wherever the client runs', () => {
     /IPHONEOS_DEPLOYMENT_TARGET = (.+);/g,
   );
   expect(new Set([...settings].map(([, version]) => version))).toEqual(new Set([project.oldestSystems.ios]));
+});
+
+test('the sign-in plugin for Android takes the versions that the project names', () => {
+  const pluginBuild = read('node_modules/@capacitor-firebase/authentication/android/build.gradle');
+  const versions = [...read('android/variables.gradle').matchAll(/(androidxCredentials\w+) = '(.+)'/g)];
+  expect(versions.map(([, , version]) => version)).toEqual(['1.3.0', '1.3.0']);
+  for (const [, name] of versions) expect(pluginBuild).toContain(`rootProject.ext.${name} `);
+});
+
+test('an iPhone in its dark mode shows the light keyboard, as the pages are', () => {
+  expect(read('ios/App/App/Info.plist')).toMatch(/<key>UIUserInterfaceStyle<\/key>\s*<string>Light</);
+});
+
+describe('the phone speaks Arabic', () => {
+  const namesOf = (strings: string) => [...strings.matchAll(/name="(\w+)">/g)].map(([, name]) => name);
+
+  test('with each text of the Android project, those for the push service among them', () => {
+    const values = 'android/app/src/main/res/values';
+    const names = namesOf(read(`${values}-ar/strings.xml`));
+    expect(names).toEqual(namesOf(read(`${values}/strings.xml`)));
+    expect(names).toEqual(
+      expect.arrayContaining([
+        'permission_not_available_title',
+        'permission_not_available_message',
+        'permission_not_available_open_settings_option',
+      ]),
+    );
+  });
+
+  test('with the push service’s own sentences on an iPhone, whose project packs them', () => {
+    const texts = read('ios/App/App/ar.lproj/Localizable.strings').matchAll(/^"(.+)" = ".+";$/gm);
+    expect([...texts].map(([, english]) => english)).toEqual([
+      'Open Settings',
+      'Cancel',
+      'You currently have notifications turned off for this application. You can open Settings to re-enable them',
+    ]);
+    const xcodeProject = read('ios/App/App.xcodeproj/project.pbxproj');
+    for (const file of readdirSync(new URL('../../ios/App/App/ar.lproj', import.meta.url))) {
+      expect(xcodeProject).toContain(`path = ar.lproj/${file};`);
+      expect(xcodeProject).toContain(`/* ${file} in Resources */,`);
+    }
+  });
 });
