@@ -1,3 +1,5 @@
+import { expect } from 'vitest';
+
 import type { Camera, MapOptions, OpenMap } from './map/open_map.ts';
 import type { MapPoint } from './point.ts';
 
@@ -10,8 +12,10 @@ export const mapInSight = {
   condition: 'open' as 'open' | 'not possible' | 'not loaded',
   camera: undefined as Camera | undefined,
   /** A finger moves the map until this point is in its middle, and perhaps closer. */
-  async drag(point: MapPoint, zoom = currentZoom()): Promise<void> {
-    moveTo({ point, zoom }, true);
+  async drag(point: MapPoint, zoom?: number): Promise<void> {
+    // A page gets its map some moments before it follows it.
+    await expect.poll(() => listeners.size, { message: 'No page follows the map' }).toBeGreaterThan(0);
+    moveTo({ point, zoom: zoom ?? currentZoom() }, true);
     await new Promise((drawn) => setTimeout(drawn));
   },
 };
@@ -30,7 +34,8 @@ function moveTo(camera: Camera, isByMember: boolean): void {
 async function openMap(place: HTMLElement, { start, zooms }: MapOptions): Promise<OpenMap | null> {
   if (mapInSight.condition === 'not possible') throw new Error('This device draws no maps.');
   if (mapInSight.condition === 'not loaded') return null;
-  listeners = new Set();
+  const ownListeners = new Set<MoveListener>();
+  listeners = ownListeners;
   mapInSight.camera = start;
   return {
     get zoom() {
@@ -43,11 +48,14 @@ async function openMap(place: HTMLElement, { start, zooms }: MapOptions): Promis
       return () => element.remove();
     },
     onMove(listener) {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
+      ownListeners.add(listener);
+      return () => ownListeners.delete(listener);
     },
     drawn: async () => null,
-    close: () => place.replaceChildren(),
+    close() {
+      ownListeners.clear();
+      place.replaceChildren();
+    },
   };
 }
 
