@@ -10,5 +10,8 @@ export const journeysAtOnce = Math.max(
   Math.floor(Math.min(cores, Math.max(4, cores * 0.75), gigabytes - 1)),
 );
 
-/** Whether there is memory for the unit tests while the journeys run. */
-export const hasRoomForBoth = gigabytes > 8;
+/**
+ * Whether there is memory for the unit tests while the journeys run: that takes up to 8 GB, beside whatever else is open.
+ * A laptop of 12 GB tells a little less than it has.
+ */
+export const hasRoomForBoth = gigabytes > 11;
