@@ -9,6 +9,12 @@ import { openPhone } from './phone.ts';
 
 const usualRounds = Number(process.env['ROUNDS'] ?? 5);
 const [wanted = ''] = process.argv.slice(2);
+const chosen = measurements.filter(({ name }) => name.includes(wanted));
+if (chosen.length === 0) {
+  const names = measurements.map(({ name }) => `\n  ${name}`).join('');
+  console.error(`No measurement has "${wanted}" in its name. There are:${names}`);
+  process.exit(1);
+}
 
 const executablePath = findChromium();
 const backend = await startOwnBackend(['--items', String(itemCount)]);
@@ -16,9 +22,7 @@ const browser = await chromium.launch({ ...(executablePath && { executablePath }
 const rows: Record<string, string | number>[] = [];
 
 try {
-  for (const { name, unit, limit, rounds = usualRounds, measure } of measurements.filter((each) =>
-    each.name.includes(wanted),
-  )) {
+  for (const { name, unit, limit, rounds = usualRounds, measure } of chosen) {
     // Some take a minute: whoever waits sees that something happens.
     process.stdout.write(`${name} `);
     const values: number[] = [];
