@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 
 import { installChromium, installPackages, installWebKit } from './install.mjs';
+import { withOptionsThatNpmTook } from './npm_options.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
 import { testEverything } from './test.mjs';
 
@@ -72,13 +73,7 @@ const tasks = {
   },
 
   async build(options) {
-    const { values, positionals } = parseArgs({
-      args: options,
-      options: { settings: { type: 'string' } },
-      allowPositionals: true,
-    });
-    // PowerShell keeps "--" to itself, and npm then "--settings": only the file's name comes.
-    const settings = values.settings ?? positionals[0];
+    const { settings } = parseArgs({ args: options, options: { settings: { type: 'string' } } }).values;
     return startScript(buildScript('dist'), settings ? { env: { SETTINGS: settings } } : {}).ended;
   },
 
@@ -119,7 +114,7 @@ const task = tasks[name];
 if (!task) throw new Error(`There is no "${name}". Choose one of: ${Object.keys(tasks).join(', ')}.`);
 try {
   await installPackages();
-  process.exitCode = await task(options);
+  process.exitCode = await task(withOptionsThatNpmTook(options, process.env));
 } catch (failure) {
   console.error(failure instanceof Error ? failure.message : failure);
   process.exitCode = 1;
