@@ -181,6 +181,12 @@ test('who reads older messages stays with them', { tag: '@own-device' }, async (
     (await chat.getByRole('listitem').getByText(words).boundingBox())?.x ?? NaN;
   expect(await sideOf('Yes, I am.')).toBeGreaterThan((await sideOf('Are you there?')) + 100);
 
+  // On an iPhone, a tap on the clock leads to the first one, past rows whose height nobody knows yet.
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.evaluate(() => window.dispatchEvent(new Event('statusTap')));
+  await expect(chat.getByText('Hi Noura')).toBeInViewport({ ratio: 1 });
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+
   // The newest notice is the first one, and moves nothing for whoever reads further down.
   await page.goBack();
   await page.goBack();

@@ -13,11 +13,13 @@ import { listenToPushes } from '#member/push.ts';
 import { followOtherTabs, signOut } from '#member/session.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onBackButton } from '#platform/back_button.ts';
+import { onClockTap } from '#platform/clock_tap.ts';
 import { onLink } from '#platform/links.ts';
 import { restartApp } from '#platform/restart.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { keepTypingInSight } from '#ui_kit/fields/keep_in_sight.ts';
+import { scrollBackToTop } from '#ui_kit/frames/back_to_top.ts';
 
 import { openLaterLink } from './launch_link.ts';
 import { keepPagesForMember, onIncomingLink, onTappedPush } from './links.ts';
@@ -50,6 +52,7 @@ export function RootApp(): ReactNode {
   useEffect(() => listenToPushes(onTappedPush), []);
   useEffect(followOtherTabs, []);
   useEffect(keepTypingInSight, []);
+  useEffect(() => onClockTap(scrollBackToTop), []);
   useEffect(restartWithoutStore, []);
   useEffect(() => onRefusedToken(signOutWithNotice), []);
   useEffect(() => void loadPagesAhead(), []);

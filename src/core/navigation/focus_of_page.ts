@@ -76,8 +76,13 @@ function focusPlace(place: HTMLElement): void {
 export function refuseFocus({ currentTarget, target, relatedTarget }: ReactFocusEvent<HTMLElement>): void {
   target.blur();
   const cameFrom = currentTarget.contains(relatedTarget) ? null : (relatedTarget as HTMLElement | null);
+  (cameFrom ?? uppermostWithinReach())?.focus({ preventScroll: true });
+}
+
+/** The page, sheet or dialog that lies above all others. */
+export function uppermostWithinReach(): HTMLElement | undefined {
   const withinReach = document.querySelectorAll<HTMLElement>(
     '[data-sight="shown"]:not([inert]), [data-kind]:not([inert]) > [role="dialog"]',
   );
-  (cameFrom ?? [...withinReach].at(-1))?.focus({ preventScroll: true });
+  return [...withinReach].at(-1);
 }
