@@ -2,6 +2,7 @@ import { defineConfig } from '@playwright/test';
 
 import { findChromium } from './scripts/install.mjs';
 import { journeysAtOnce } from './scripts/machine.mjs';
+import { webViewSettings } from './scripts/phone.ts';
 
 const executablePath = findChromium();
 
@@ -25,8 +26,9 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: {
       ...(executablePath && { executablePath }),
-      // Without these Chromium looks for its maker's servers at each start.
       args: [
+        webViewSettings,
+        // Without these Chromium looks for its maker's servers at each start.
         '--disable-quic',
         '--disable-background-networking',
         '--disable-component-update',

@@ -338,7 +338,17 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await button(page, 'تم').click();
   await button(page, 'أكمل').click();
   await button(page, 'أضف تفاصيل الغرض').click();
-  await page.getByRole('slider').fill('1');
+  const condition = page.getByRole('slider');
+  await condition.hover({ trial: true });
+  const { x, y, width } = (await condition.boundingBox()) ?? { x: 0, y: 0, width: 0 };
+  for (const [place, chosen] of [
+    [0, 'مقبول'],
+    [1, 'غير محدد'],
+    [0.7, 'جديد'],
+  ] as const) {
+    await drag(page, { x: x + width / 2, y: y + 20 }, { x: x + width * place, y: y + 20 });
+    await expect(condition).toHaveAttribute('aria-valuetext', chosen);
+  }
   await page.getByRole('button', { name: 'كبير' }).click();
   await button(page, 'حدد سعر لغرضك').click();
   await page.getByLabel('في اليوم').fill('٨٠');

@@ -5,7 +5,7 @@ import { startOwnBackend } from '../e2e/support/local_backend.ts';
 import { findChromium } from './install.mjs';
 import { itemCount } from './long_list.ts';
 import { measurements, median } from './measurements.ts';
-import { openPhone } from './phone.ts';
+import { openPhone, webViewSettings } from './phone.ts';
 
 const usualRounds = Number(process.env['ROUNDS'] ?? 5);
 const [wanted = ''] = process.argv.slice(2);
@@ -18,7 +18,10 @@ if (chosen.length === 0) {
 
 const executablePath = findChromium();
 const backend = await startOwnBackend(['--items', String(itemCount)]);
-const browser = await chromium.launch({ ...(executablePath && { executablePath }) });
+const browser = await chromium.launch({
+  ...(executablePath && { executablePath }),
+  args: [webViewSettings],
+});
 const rows: Record<string, string | number>[] = [];
 
 try {

@@ -11,6 +11,9 @@ const mobileNetwork = {
   uploadThroughput: 94_000,
 };
 
+/** Android's web views draw no text smaller than 8 px, and tell no smaller font size. */
+export const webViewSettings = '--blink-settings=minimumFontSize=8,minimumLogicalFontSize=8';
+
 /** A page of its own in the browser. It is as fast as this machine until `slowDown`. */
 export interface Phone {
   readonly page: Page;

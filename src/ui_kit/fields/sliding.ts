@@ -13,6 +13,9 @@ interface Sliding {
   onRelease?: (() => void) | undefined;
 }
 
+/** In units, whose size it tells: the root's own font size reads 8px on every Android phone. */
+const inputHeight = 44;
+
 /** Pixels that tell a finger that slides from one that rests. */
 const leastSlide = 6;
 
@@ -23,8 +26,9 @@ interface Touch {
 }
 
 /**
- * Properties of a range input with `touch-action: pan-y`. The browser's own way moves the thumb as soon as it is touched,
- * also by a finger that has come to scroll the page: here the value waits until the finger slides or taps.
+ * Properties of a range input that is 44 units high and has `touch-action: pan-y`. The browser's own way moves the thumb
+ * as soon as it is touched, also by a finger that has come to scroll the page: here the value waits until the finger
+ * slides or taps.
  */
 export function useSliding({ least, most, step, thumbWidth, onChange, onRelease }: Sliding) {
   const touch = useRef<Touch>(undefined);
@@ -37,8 +41,8 @@ export function useSliding({ least, most, step, thumbWidth, onChange, onRelease 
   }
 
   function moveTo({ currentTarget: input, clientX }: PointerEvent<HTMLInputElement>): void {
-    const { left, right, width } = input.getBoundingClientRect();
-    const thumb = thumbWidth * Number.parseFloat(getComputedStyle(document.documentElement).fontSize);
+    const { left, right, width, height } = input.getBoundingClientRect();
+    const thumb = (thumbWidth / inputHeight) * height;
     const way = currentTextDirection() === 'rtl' ? right - clientX : clientX - left;
     const share = Math.min(Math.max((way - thumb / 2) / (width - thumb), 0), 1);
     move(least + Math.round((share * (most - least)) / step) * step);
