@@ -26,7 +26,7 @@ export function Slider(props: SliderProps): ReactNode {
   const sliding = useSliding({ least, most, step: 1, thumbWidth: 22, onChange, onRelease });
   const share = most > least ? Math.min(Math.max((value - least) / (most - least), 0), 1) : 0;
   return (
-    <div className={styles.slider} style={{ '--share': share }}>
+    <div className={styles.slider} style={{ '--share': share }} data-hangs={thumb !== undefined}>
       <input
         type="range"
         aria-label={label}
@@ -40,7 +40,7 @@ export function Slider(props: SliderProps): ReactNode {
       <div className={styles.point} aria-hidden>
         {thumb ?? <span className={styles.knob} />}
       </div>
-      <div className={styles.way} data-aside={thumb !== undefined} aria-hidden>
+      <div className={styles.way} aria-hidden>
         <span className={classNames(text.whiteBold12, styles.value)}>{valueText}</span>
       </div>
     </div>
