@@ -77,21 +77,63 @@ test('a list of rows of any height loads on while it is scrolled, and keeps only
   }).toPass({ timeout: 4000 });
 });
 
-for (const [sample, language, lastWord] of [
-  ['LongTextSamples', 'en', 'Canon'],
-  ['LongTextSamples', 'ar', 'Canon'],
-  ['PageAppBarSamples', 'en', 'Red'],
-] as const) {
-  test(`a name in two languages loses its end, not its middle (${sample}, ${language})`, async ({ page }) => {
-    await page.goto(`/gallery.html?only=${sample}&language=${language}`);
-    const roomForEllipsis = (line: Element, word: string): number => {
-      const range = document.createRange();
-      const words = line.firstChild as Text;
-      range.setStart(words, words.data.indexOf(word));
-      range.setEnd(words, words.data.indexOf(word) + 1);
-      return range.getBoundingClientRect().left - line.getBoundingClientRect().left;
+/** How much is free at both sides of the last line that is shown, and whether it has others. */
+function readLastLine(text: Element) {
+  const box = text.getBoundingClientRect();
+  const words = text.firstChild as Text;
+  const letters = Array.from({ length: words.length }, (_, index) => {
+    const range = document.createRange();
+    range.setStart(words, index);
+    range.setEnd(words, index + 1);
+    const { left, right, top, bottom } = range.getBoundingClientRect();
+    return {
+      letter: words.data[index],
+      left: left - box.left,
+      right: box.right - right,
+      middle: (top + bottom) / 2 - box.top,
     };
-    const line = page.getByText(lastWord).last();
-    await expect.poll(() => line.evaluate(roomForEllipsis, lastWord)).toBeGreaterThan(10);
+  });
+  const shown = letters.filter(({ middle }) => middle < box.height);
+  const end = shown.at(-1)?.middle ?? 0;
+  const last = shown.filter(({ letter, middle }) => letter !== ' ' && middle > end - 5);
+  return {
+    isCut: shown.length < letters.length,
+    left: Math.min(...last.map(({ left }) => left)),
+    right: Math.min(...last.map(({ right }) => right)),
+  };
+}
+
+for (const [language, side, leftToBrowser] of [
+  ['en', 'left', 'Samsung'],
+  ['ar', 'right', 'كانون'],
+] as const) {
+  test(`a name in either language or in both is whole, or ends with a word and the ellipsis (${language})`, async ({
+    page,
+  }) => {
+    await page.goto(`/gallery.html?only=LongTextSamples&language=${language}`);
+    const names = page.getByRole('button').locator('[dir=auto]');
+    for (const [words, end] of [
+      ['Canon', 'left'],
+      ['OK, thanks', null],
+      ['Samsung', 'right'],
+      ['شكرا', null],
+      ['كانون', 'left'],
+    ] as const) {
+      const shown = names.filter({ hasText: words });
+      for (const name of words === leftToBrowser ? [] : await shown.all()) {
+        const isRight = async (): Promise<boolean> => {
+          const line = await name.evaluate(readLastLine);
+          return end ? line.isCut && line[end] > 10 : !line.isCut && line[side] < 1;
+        };
+        await expect.poll(isRight, words).toBe(true);
+      }
+      await shown.first().click();
+    }
   });
 }
+
+test('the title of a coloured bar is cut where reading ends', async ({ page }) => {
+  await page.goto('/gallery.html?only=PageAppBarSamples');
+  const title = page.getByText('Red').last();
+  await expect.poll(async () => (await title.evaluate(readLastLine)).left).toBeGreaterThan(10);
+});

@@ -22,6 +22,7 @@ import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import { useByInterval } from './by_interval.ts';
 import { EarningsByPeriod } from './EarningsByPeriod.tsx';
@@ -89,8 +90,8 @@ function ItemHeader({ item }: { item: ItemPerformance | null }): ReactNode {
         <NetworkImageView url={item?.image ?? null} />
       </span>
       <div className={styles.about}>
-        <h1 className={classNames(text.inkBold17, text.headline, text.twoLines)} dir="auto">
-          {item?.title}
+        <h1 className={classNames(text.inkBold17, text.headline)}>
+          <CutText lines={2}>{item?.title}</CutText>
         </h1>
         <ProductRating rating={item?.rating} />
         <ProductPrice price={formatThousands(Math.trunc(item?.rentalPerDay ?? 0))} />

@@ -5,8 +5,8 @@ import { OpeningName } from '#ui_kit/cards/OpeningName.tsx';
 import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
-import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import styles from './ReviewCard.module.css';
@@ -40,7 +40,7 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
             {onOpen ? (
               <OpeningName onOpen={onOpen}>{review.memberName}</OpeningName>
             ) : (
-              <OneLineText>{review.memberName}</OneLineText>
+              <CutText>{review.memberName}</CutText>
             )}
           </p>
           <ProductRating rating={review.rating} />
@@ -52,7 +52,7 @@ export function ReviewCard({ review, date, onOpen }: ReviewCardProps): ReactNode
           </p>
         )}
       </div>
-      <p className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
+      <p className={classNames(text.inkRegular14, writtenParagraph(review.review), styles.words)} dir="auto">
         {review.review}
       </p>
     </article>

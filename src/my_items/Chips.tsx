@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { present } from '#backend/models/record.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import styles from './Chips.module.css';
 
@@ -22,7 +22,7 @@ export function Chips({ names, none }: ChipsProps): ReactNode {
       {shown.map((name) => (
         <li key={name} className={styles.chip}>
           <span className={text.brandBold12}>
-            <OneLineText>{name}</OneLineText>
+            <CutText>{name}</CutText>
           </span>
         </li>
       ))}

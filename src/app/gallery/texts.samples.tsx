@@ -5,9 +5,10 @@ import { holdsText } from '#core/plain_letters.ts';
 import { EmptyStateCard } from '#ui_kit/feedback/EmptyStateCard.tsx';
 import { OtpPinField } from '#ui_kit/fields/OtpPinField.tsx';
 import { SuggestionSearchField } from '#ui_kit/fields/SuggestionSearchField.tsx';
+import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 import { LabelValueText } from '#ui_kit/texts/LabelValueText.tsx';
-import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
 
 import { Sample } from './SampleFrames.tsx';
@@ -49,6 +50,30 @@ export function CodeAndSearchSamples(): ReactNode {
   );
 }
 
+const names = [
+  'كاميرا Canon EOS R5 (24-105mm), two batteries, bag',
+  'OK, thanks',
+  'Samsung Galaxy S24 Ultra, 512 GB, with a charger',
+  'شكرا',
+  'كاميرا كانون الجديدة مع عدسة تكبير وحقيبة وحامل ثلاثي',
+];
+
+function NamesInTurn(): ReactNode {
+  const [turn, setTurn] = useState(0);
+  const name = names[turn % names.length];
+  return (
+    <button
+      type="button"
+      className={classNames(text.inkRegular17, text.headline)}
+      style={{ display: 'grid', gap: '16rem', inlineSize: '163rem' }}
+      onClick={() => setTurn(turn + 1)}
+    >
+      <CutText>{name}</CutText>
+      <CutText lines={2}>{name}</CutText>
+    </button>
+  );
+}
+
 export function LongTextSamples(): ReactNode {
   const description = pair(
     'A light camera for travel, weddings and short films. Comes with a 24–70 mm and a 50 mm lens, two batteries, a charger and a padded bag. Cleaned and tested before every rental. I am happy to show you the basics when you pick it up, and I answer questions the same day. Please keep it dry, and bring it back with both batteries in the bag.',
@@ -63,10 +88,8 @@ export function LongTextSamples(): ReactNode {
           textStyle={text.inkRegular14}
         />
       </Sample>
-      <Sample name="OneLineText: as wide as a card">
-        <p className={text.inkRegular17} style={{ inlineSize: '163rem' }}>
-          <OneLineText>كاميرا Canon EOS R5 (24-105mm)</OneLineText>
-        </p>
+      <Sample name="CutText: as wide as a card, on one line and on two; a tap shows the next name">
+        <NamesInTurn />
       </Sample>
       <Sample name="ShowMoreText: cut after four lines; short enough">
         <ShowMoreText text={description} maxLines={4} onShowMore={nothing} />

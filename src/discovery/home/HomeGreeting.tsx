@@ -15,7 +15,7 @@ import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import { HolidayModeBanner } from './HolidayModeBanner.tsx';
 import styles from './HomeGreeting.module.css';
@@ -39,7 +39,7 @@ function Hello({ words, name }: { words: string; name?: string }): ReactNode {
   return (
     <h1 className={classNames(text.brandBold22, styles.hello)}>
       <span>{words}</span>
-      {name && <OneLineText>{name}</OneLineText>}
+      {name && <CutText>{name}</CutText>}
       <span className={styles.mark}>!</span>
     </h1>
   );

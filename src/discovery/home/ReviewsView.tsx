@@ -9,8 +9,8 @@ import { Row } from '#ui_kit/lists/Row.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
-import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import styles from './ReviewsView.module.css';
 
@@ -40,7 +40,10 @@ function HomeReviewCard({ review }: { review: HomeReview }): ReactNode {
     >
       <AssetPicture name="icons/ic_start_quotations" width={18} height={14} />
       <span className={styles.quotation}>
-        <span dir="auto" className={classNames(text.inkRegular13, text.paragraph, text.threeLines)}>
+        <span
+          className={classNames(text.inkRegular13, writtenParagraph(review.review), text.threeLines)}
+          dir="auto"
+        >
           {review.review}
         </span>
         <AssetPicture name="icons/ic_end_quotation" width={18} height={14} />
@@ -48,7 +51,7 @@ function HomeReviewCard({ review }: { review: HomeReview }): ReactNode {
       <span className={styles.reviewer}>
         <NetworkImageView url={review.image} width={30} height={30} className={styles.image} />
         <span className={text.inkBold13}>
-          <OneLineText>{review.memberName}</OneLineText>
+          <CutText>{review.memberName}</CutText>
         </span>
         <ProductRating rating={review.rating} />
       </span>

@@ -10,7 +10,7 @@ import { ProductRating } from '#ui_kit/cards/ProductPrice.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { ItemRowSection } from './ItemRowSection.tsx';
@@ -70,7 +70,12 @@ function LenderCard({ lender }: { lender: LenderSummary }): ReactNode {
         <ProductRating rating={lender.rating} />
         {lender.bio && (
           <p
-            className={classNames(text.inkRegular13, text.paragraph, text.threeLines, styles.biography)}
+            className={classNames(
+              text.inkRegular13,
+              writtenParagraph(lender.bio),
+              text.threeLines,
+              styles.biography,
+            )}
             dir="auto"
           >
             {lender.bio}

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 
-import { currentLanguageCode, otherLanguageCode, pair, textDirectionOf } from '#core/language.ts';
+import { currentLanguageCode, otherLanguageCode, pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
 
 import styles from './ProductDescriptionScreen.module.css';
 
@@ -15,6 +15,7 @@ export function ProductDescriptionScreen({
   other = false,
 }: PageArguments<'ProductDescriptionScreen'>): ReactNode {
   const language = other ? otherLanguageCode() : currentLanguageCode();
+  const description = other ? product.secondDescription : product.description;
   return (
     <LargeTitlePageFrame title={pair('Description', 'وصف')}>
       <div className={styles.content}>
@@ -22,11 +23,11 @@ export function ProductDescriptionScreen({
           <ItemOrigin product={product} />
         </div>
         <p
-          className={classNames(text.inkRegular15, text.paragraph, styles.description)}
+          className={classNames(text.inkRegular15, writtenParagraph(description), styles.description)}
           lang={language}
-          dir={textDirectionOf(language)}
+          dir="auto"
         >
-          {other ? product.secondDescription : product.description}
+          {description}
         </p>
       </div>
     </LargeTitlePageFrame>

@@ -8,7 +8,7 @@ import { useObservable } from '#core/observable.ts';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import { collections } from './collections_controller.ts';
 import { createWishList } from './list_name.tsx';
@@ -59,7 +59,7 @@ function Tile({ name, onTap, children }: TileProps): ReactNode {
     <button type="button" className={styles.tile} onClick={onTap}>
       <span className={styles.picture}>{children}</span>
       <span className={classNames(text.inkRegular14, styles.name)}>
-        <OneLineText>{name}</OneLineText>
+        <CutText>{name}</CutText>
       </span>
     </button>
   );

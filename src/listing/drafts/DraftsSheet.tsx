@@ -18,6 +18,7 @@ import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import { addItemController } from '../add_item_controller.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
@@ -149,8 +150,8 @@ function DraftCard({ name: given, image, onOpen, onRemove }: DraftCardProps): Re
         <NetworkImageView url={image} className={styles.photo} />
         <span className={styles.texts}>
           <span className={classNames(text.whiteBold12, styles.badge)}>{pair('Draft', 'مسودة')}</span>
-          <span className={classNames(text.inkRegular16, text.headline, text.threeLines)} dir="auto">
-            {name}
+          <span className={classNames(text.inkRegular16, text.headline)}>
+            <CutText lines={3}>{name}</CutText>
           </span>
         </span>
       </button>

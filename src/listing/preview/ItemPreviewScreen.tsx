@@ -18,7 +18,7 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { PageDots } from '#ui_kit/pictures/PageDots.tsx';
 import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
 
 import carousel from '#ui_kit/pictures/Carousel.module.css';
 import { type AddItemForm, emptyForm, hasPlace, type ListingPhoto, rulesOf } from '../add_item_form.ts';
@@ -40,7 +40,10 @@ export function ItemPreviewScreen(): ReactNode {
         <Tabs />
         <section className={styles.section}>
           <h2 className={text.inkBold17}>{pair('Description', 'الوصف')}</h2>
-          <p className={classNames(text.inkRegular14, text.paragraph, styles.description)} dir="auto">
+          <p
+            className={classNames(text.inkRegular14, writtenParagraph(form.description), styles.description)}
+            dir="auto"
+          >
             {form.description}
           </p>
         </section>

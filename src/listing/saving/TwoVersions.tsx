@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
 
 import styles from './TwoVersions.module.css';
 
@@ -25,7 +25,7 @@ export function TwoVersions({ question, elsewhere, here }: TwoVersionsProps): Re
         {versions.map(({ device, version }) => (
           <div key={device} className={styles.version}>
             <dt className={text.quietRegular12}>{device}</dt>
-            <dd className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
+            <dd className={classNames(text.inkRegular14, writtenParagraph(version), styles.words)} dir="auto">
               {version}
             </dd>
           </div>

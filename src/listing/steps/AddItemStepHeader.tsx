@@ -7,6 +7,7 @@ import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import { stepsOf } from '../add_item_steps.ts';
 import { AddItemBottomBar } from './AddItemBottomBar.tsx';
@@ -80,8 +81,8 @@ export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
       }
     >
       <div className={styles.head}>
-        <p className={classNames(text.inkRegular16, text.headline, text.threeLines)} dir="auto">
-          {step.form.name}
+        <p className={classNames(text.inkRegular16, text.headline)}>
+          <CutText lines={3}>{step.form.name}</CutText>
         </p>
         {showTips && tipsOf(step.number).length > 0 && (
           <TipsButton onPressed={() => showListingTips(step.number)} />

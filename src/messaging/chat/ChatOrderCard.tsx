@@ -7,6 +7,7 @@ import { ProductPrice } from '#ui_kit/cards/ProductPrice.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import styles from './ChatOrderCard.module.css';
 
@@ -16,8 +17,8 @@ export function ChatOrderCard({ order }: { order: ChatOrderSummary }): ReactNode
   return (
     <section className={styles.card}>
       <div className={styles.facts}>
-        <h2 className={classNames(text.inkBold15, text.twoLines, text.headline)} dir="auto">
-          {productName}
+        <h2 className={classNames(text.inkBold15, text.headline)}>
+          <CutText lines={2}>{productName}</CutText>
         </h2>
         <p className={classNames(text.quietRegular12, styles.reference)}>
           {pair('Order ID', 'رقم الطلب')}: <b>{referenceNumber}</b>

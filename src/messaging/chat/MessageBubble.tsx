@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { ChatMessage } from '#backend/models/messages.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
 import { HeardText } from '#ui_kit/texts/HeardText.tsx';
 
 import { isOwn } from '../chat_controller.ts';
@@ -25,7 +25,10 @@ export function MessageBubble({ message, writer }: MessageBubbleProps): ReactNod
       <div className={styles.bubble}>
         <HeardText>{isOwn(message) ? pair('You', 'أنت') : writer}</HeardText>
         <MessageTime>{formatMessageTime(message.date)}</MessageTime>
-        <p className={classNames(text.inkRegular14, text.paragraph, styles.words)} dir="auto">
+        <p
+          className={classNames(text.inkRegular14, writtenParagraph(message.message), styles.words)}
+          dir="auto"
+        >
           <MessageWords>{message.message}</MessageWords>
         </p>
       </div>

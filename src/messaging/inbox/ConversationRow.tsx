@@ -8,8 +8,8 @@ import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 import { HeardText } from '#ui_kit/texts/HeardText.tsx';
-import { OneLineText } from '#ui_kit/texts/OneLineText.tsx';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { formatMessageTime } from '../message_time.ts';
@@ -37,14 +37,14 @@ export function ConversationRow({ conversation, isPinned, onDelete }: Conversati
           onClick={() => orderId && void pushPage('ChatPage', { orderId })}
         >
           <h2 className={text.inkBold15}>
-            <OneLineText>{title}</OneLineText>
+            <CutText>{title}</CutText>
           </h2>
           {!isRead && <HeardText>{pair('New messages', 'رسائل جديدة')}</HeardText>}
         </button>
         <p className={text.inkRegular14}>
-          <OneLineText>
+          <CutText>
             <MessageWords>{lastMessage}</MessageWords>
-          </OneLineText>
+          </CutText>
         </p>
         {orderReference && (
           <p className={text.quietRegular12}>

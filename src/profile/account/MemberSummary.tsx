@@ -21,6 +21,7 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
+import { CutText } from '#ui_kit/texts/CutText.tsx';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { FiguresCard } from '../FiguresCard.tsx';
@@ -65,8 +66,10 @@ function NameAndPhoto({ member }: { member: MemberInfo }): ReactNode {
   return (
     <header className={styles.header}>
       <UserAvatar photo={photo} size="large" />
-      <h1 className={classNames(text.brandBold22, text.headline, text.twoLines, styles.name)} dir="auto">
-        <NameText>{member.fullName}</NameText>
+      <h1 className={classNames(text.brandBold22, text.headline, styles.name)}>
+        <CutText lines={2}>
+          <NameText>{member.fullName}</NameText>
+        </CutText>
       </h1>
     </header>
   );

@@ -24,7 +24,7 @@ import { BackButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { memberSinceText } from '../member_since.ts';
@@ -160,15 +160,12 @@ function BiographySection({ member: { biography } }: MemberProps): ReactNode {
       isMissing={!biography}
       onEdit={() => void pushPage('EditBiographyPage')}
     >
-      <ProfileFact Icon={TextQuote}>
-        {biography ? (
-          <bdi>{biography}</bdi>
-        ) : (
+      <ProfileFact Icon={TextQuote} className={writtenParagraph(biography)}>
+        {biography ||
           pair(
             'Describe yourself, it will help other users trust you more.',
             'أخبرنا المزيد عنك. هذا يساعد المستخدمين على معرفتك أكثر.',
-          )
-        )}
+          )}
       </ProfileFact>
     </ProfileSection>
   );

@@ -39,12 +39,21 @@ export function ProfileSection({ title, isMissing, onEdit, children }: ProfileSe
   );
 }
 
+interface ProfileFactProps {
+  Icon: LucideIcon;
+  /** How its lines are set. */
+  className?: string | undefined;
+  children: ReactNode;
+}
+
 /** A fact with the sign of what it is about. */
-export function ProfileFact({ Icon, children }: { Icon: LucideIcon; children: ReactNode }): ReactNode {
+export function ProfileFact({ Icon, className = text.paragraph, children }: ProfileFactProps): ReactNode {
   return (
-    <div className={classNames(text.inkRegular14, text.paragraph, styles.fact)}>
+    <div className={classNames(text.inkRegular14, styles.fact)}>
       <Icon size="20rem" strokeWidth={2} aria-hidden />
-      <span dir="auto">{children}</span>
+      <span className={className} dir="auto">
+        {children}
+      </span>
     </div>
   );
 }

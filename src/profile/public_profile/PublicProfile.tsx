@@ -12,7 +12,7 @@ import { reviewsText } from '#member/reviews_text.ts';
 import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { Row } from '#ui_kit/lists/Row.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text } from '#ui_kit/styles/text.ts';
+import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { FiguresCard } from '../FiguresCard.tsx';
@@ -43,7 +43,7 @@ export function PublicProfile({ member, isPreview = false }: PublicProfileProps)
       {member.biography && (
         <section className={styles.biography}>
           <h2 className={text.inkBold17}>{pair('Biography', 'السيرة الذاتية')}</h2>
-          <p className={classNames(text.inkRegular14, text.paragraph)} dir="auto">
+          <p className={classNames(text.inkRegular14, writtenParagraph(member.biography))} dir="auto">
             {member.biography}
           </p>
         </section>

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { text } from '../styles/text.ts';
-import { OneLineText } from '../texts/OneLineText.tsx';
+import { CutText } from '../texts/CutText.tsx';
 import opening from './OpeningCard.module.css';
 
 interface OpeningNameProps {
@@ -17,14 +16,7 @@ interface OpeningNameProps {
 export function OpeningName({ children, label, lines = 1, onOpen }: OpeningNameProps): ReactNode {
   return (
     <button type="button" className={opening.open} aria-label={label} onClick={onOpen}>
-      {children &&
-        (lines === 1 ? (
-          <OneLineText>{children}</OneLineText>
-        ) : (
-          <span className={text.twoLines} dir="auto">
-            {children}
-          </span>
-        ))}
+      {children && <CutText lines={lines}>{children}</CutText>}
     </button>
   );
 }

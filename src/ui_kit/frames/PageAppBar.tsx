@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { BackButton } from '../buttons/IconButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-import { OneLineText } from '../texts/OneLineText.tsx';
+import { CutText } from '../texts/CutText.tsx';
 import { CollapsingFrame } from './CollapsingFrame.tsx';
 import styles from './PageAppBar.module.css';
 
@@ -46,7 +46,7 @@ export function PageAppBar({
         <>
           {title && (
             <h1 className={text.whiteBold20}>
-              <OneLineText>{title}</OneLineText>
+              <CutText>{title}</CutText>
             </h1>
           )}
           {subtitle && (

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { BackButton } from '../buttons/IconButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-import { OneLineText } from '../texts/OneLineText.tsx';
+import { CutText } from '../texts/CutText.tsx';
 import styles from './PageBar.module.css';
 
 interface PageBarProps {
@@ -24,7 +24,7 @@ export function PageBar({ title, start = <BackButton />, end, isRaised = false }
       <div className={styles.start}>{start}</div>
       {title && (
         <span className={classNames(text.inkBold16, styles.title)} aria-hidden>
-          <OneLineText>{title}</OneLineText>
+          <CutText>{title}</CutText>
         </span>
       )}
       <div className={styles.end}>{end}</div>

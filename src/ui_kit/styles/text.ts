@@ -99,7 +99,7 @@ export const text = {
   headline: styles.headline ?? '',
   /** To add to a style: centred, and without a word alone on the last line. */
   centred: styles.centred ?? '',
-  /** To add to a style: cut with an ellipsis where the line ends. What members have written stands in `OneLineText`. */
+  /** To add to a style: cut with an ellipsis where the line ends. What members have written stands in `CutText`. */
   oneLine: styles.oneLine ?? '',
   /** To add to a style: cut with an ellipsis after so many lines. */
   twoLines: styles.twoLines ?? '',
@@ -107,3 +107,10 @@ export const text = {
   /** To add to a style: for labels that `upperLabel` has made. */
   capitals: styles.capitals ?? '',
 } as const;
+
+/**
+ * To add to a style in place of `paragraph`, with `dir="auto"`: what a member has written at length. Its lines begin at the
+ * side where its language begins; "10/10" has none, and stands at the page's, as names do.
+ */
+export const writtenParagraph = (words: string | null | undefined): string =>
+  classNames(text.paragraph, /\p{L}/u.test(words ?? '') && styles.ownSide);

@@ -3,7 +3,7 @@ import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { currentTextDirection, pair } from '#core/language.ts';
 
 import { classNames } from '../styles/class_names.ts';
-import { text as textStyles } from '../styles/text.ts';
+import { text as textStyles, writtenParagraph } from '../styles/text.ts';
 import styles from './ShowMoreText.module.css';
 import { cutToFit } from './text_cut.ts';
 
@@ -21,6 +21,7 @@ export function ShowMoreText(props: ShowMoreTextProps): ReactNode {
   const { maxLines = 7, textStyle = textStyles.inkRegular14, onShowMore } = props;
   const whole = props.text.trim();
   const link = `${pair('Show More', 'أظهر المزيد')} >`;
+  const lines = classNames(writtenParagraph(whole), styles.text);
   const frameRef = useRef<HTMLDivElement>(null);
   const measureRef = useRef<HTMLParagraphElement>(null);
   const [shown, setShown] = useState(whole);
@@ -56,8 +57,8 @@ export function ShowMoreText(props: ShowMoreTextProps): ReactNode {
   }, [whole, link, maxLines]);
 
   return (
-    <div ref={frameRef} className={classNames(textStyle, textStyles.paragraph, styles.frame)}>
-      <p className={styles.text} dir="auto">
+    <div ref={frameRef} className={classNames(textStyle, styles.frame)}>
+      <p className={lines} dir="auto">
         {shown}
         {shown !== whole && (
           <>
@@ -74,7 +75,7 @@ export function ShowMoreText(props: ShowMoreTextProps): ReactNode {
           </>
         )}
       </p>
-      <p ref={measureRef} className={classNames(styles.text, styles.measure)} aria-hidden>
+      <p ref={measureRef} className={classNames(lines, styles.measure)} aria-hidden>
         <span />
         <span className={styles.link} />
       </p>
