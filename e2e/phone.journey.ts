@@ -82,6 +82,19 @@ for (const system of ['android', 'ios'] as const) {
     await phone.page.getByRole('button', { name: 'Verify Now' }).click();
     await expect(photos(phone.page)).toHaveCount(system === 'android' ? 1 : 0);
     await press(phone.page, 'Close');
+
+    // Two quick taps on Back close one page.
+    await phone.notify('App', 'appUrlOpen', { url: `${site}/en/contactus` });
+    const back = opened(phone.page, 'ContactUsPage').getByRole('button', { name: 'Back' });
+    await back.hover({ trial: true });
+    const { x = 0, y = 0 } = (await back.boundingBox()) ?? {};
+    await phone.page.clock.pauseAt(await phone.page.evaluate(() => Date.now() + 1000));
+    await phone.page.touchscreen.tap(x + 10, y + 10);
+    await expect(opened(phone.page, 'ContactUsPage')).toHaveCount(0);
+    await phone.page.touchscreen.tap(x + 10, y + 10);
+    await phone.page.clock.resume();
+    await expect(opened(phone.page, 'EditProfilePage')).toBeVisible();
+
     await press(phone.page, 'Back');
     await expect(opened(phone.page, 'MainShell')).toBeVisible();
 

@@ -229,7 +229,27 @@ function connectBridge({ system, bridgeScript: script, plugins }: Bridge): void 
     const postMessage = (call: object) => window.callNative?.(JSON.stringify(call));
     view.webkit = { messageHandlers: { bridge: { postMessage } } };
     window.answerFromNative = (result) => view.Capacitor.fromNative(result);
+    sayAsIPhonesDo();
   }
+  /** Their finger's click says "mouse", after a `pointerdown` that says "touch" (WebKit bug 282988), and counts no taps. */
+  function sayAsIPhonesDo(): void {
+    const pointerType = Object.getOwnPropertyDescriptor(PointerEvent.prototype, 'pointerType')?.get;
+    const detail = Object.getOwnPropertyDescriptor(UIEvent.prototype, 'detail')?.get;
+    const isByFinger = (event: Event) => event.type === 'click' && pointerType?.call(event) === 'touch';
+    Object.defineProperties(PointerEvent.prototype, {
+      pointerType: {
+        get(this: PointerEvent): unknown {
+          return isByFinger(this) ? 'mouse' : pointerType?.call(this);
+        },
+      },
+      detail: {
+        get(this: PointerEvent): unknown {
+          return isByFinger(this) ? 1 : detail?.call(this);
+        },
+      },
+    });
+  }
+
   // Like the native side, which runs the script in the page's own scope.
   // oxlint-disable-next-line no-eval
   (0, eval)(script);

@@ -198,6 +198,29 @@ export async function seeNotice(words: string): Promise<void> {
   await until(() => bar().includes(words), `the notice "${words}"`);
 }
 
+/** What the `pointerdown` says of itself, and then the click. */
+const pointers = {
+  mouse: ['mouse', 'mouse'],
+  finger: ['touch', 'touch'],
+  // WebKit bug 282988.
+  'finger on an iPhone': ['touch', 'mouse'],
+} as const;
+export type Pointer = keyof typeof pointers;
+
+/** A click at once, as the browsers of phones and computers send it. */
+export function click(
+  control: Element | undefined,
+  pointer: Pointer,
+  { timeStamp, ...how }: PointerEventInit & { timeStamp?: number } = {},
+): void {
+  const [down, up] = pointers[pointer];
+  window.dispatchEvent(new PointerEvent('pointerdown', { pointerType: down }));
+  const usual = { bubbles: true, cancelable: true, detail: 1, pointerType: up };
+  const event = new PointerEvent('click', { ...usual, ...how });
+  if (timeStamp !== undefined) Object.defineProperty(event, 'timeStamp', { value: timeStamp });
+  control?.dispatchEvent(event);
+}
+
 /**
  * A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. `isSecond` is the
  * second tap of a double one. A finger taps too late for that, and each time at the same place.
@@ -215,8 +238,7 @@ export async function press(
   // Nobody taps before a page has done what it does as soon as it is there.
   await settled();
   if (byFinger) await new Promise((resolve) => setTimeout(resolve, 300));
-  const click = new MouseEvent('click', { bubbles: true, cancelable: true, detail: isSecond ? 2 : 1 });
-  (await control()).dispatchEvent(byFinger ? Object.assign(click, { pointerType: 'touch' }) : click);
+  click(await control(), byFinger ? 'finger on an iPhone' : 'mouse', { detail: isSecond ? 2 : 1 });
   await settled();
 }
 

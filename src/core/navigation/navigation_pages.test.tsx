@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
-import { press, pressAll, see, text, type } from '#app/testing.tsx';
+import { click, type Pointer, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 
 import { applyLanguageCode, pair } from '../language.ts';
@@ -414,26 +414,21 @@ test('who hears the app is told the title that is in sight, and the message of a
 describe('two quick taps', () => {
   const buttonNamed = (name: string) =>
     [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name);
-  const touch = (pointerType: string) =>
-    window.dispatchEvent(new PointerEvent('pointerdown', { pointerType }));
-  // Tests click with a mouse, which counts its clicks itself.
-  afterEach(() => touch('mouse'));
 
   /** After all other taps of these tests, in whole milliseconds: differences of fractions are inexact. */
   const later = Math.ceil(performance.now()) + 60_000;
-  function tap(name: string, pointer: string, milliseconds: number, how: MouseEventInit = {}): void {
-    touch(pointer);
-    const click = new MouseEvent('click', { detail: 1, bubbles: true, cancelable: true, ...how });
-    buttonNamed(name)?.dispatchEvent(
-      Object.defineProperty(click, 'timeStamp', { value: later + milliseconds }),
-    );
-  }
+  const tap = (name: string, pointer: Pointer, milliseconds: number, how: PointerEventInit = {}): void =>
+    click(buttonNamed(name), pointer, { ...how, timeStamp: later + milliseconds });
 
-  test.each(['mouse', 'touch'])('are one wish, and press nothing on the page below: %s', async (pointer) => {
+  test.each<[Pointer, second: PointerEventInit]>([
+    ['mouse', { detail: 2 }],
+    ['finger', {}],
+    ['finger on an iPhone', {}],
+  ])('are one wish, and press nothing on the page below: %s', async (pointer, second) => {
     await press('Open the tent');
     await see('Keep it');
     tap('Keep it', pointer, 1000);
-    tap('Open the tent', pointer, 1000 + 299, { detail: 2 });
+    tap('Open the tent', pointer, 1000 + 299, second);
     expect(currentRouteName()).toBe('MainShell');
     tap('Open the tent', pointer, 1000 + 300);
     expect(currentRouteName()).toBe('ProductDetailsScreen');
@@ -444,7 +439,7 @@ describe('two quick taps', () => {
     drawRewards = () => <button onClick={taps}>More</button>;
     void pushPage('RewardsPage');
     await see('More');
-    for (const milliseconds of [2000, 2100]) tap('More', 'touch', milliseconds);
+    for (const milliseconds of [2000, 2100]) tap('More', 'finger', milliseconds);
     expect(taps).toHaveBeenCalledTimes(2);
   });
 
@@ -454,30 +449,40 @@ describe('two quick taps', () => {
     void showSheet(() => <button onClick={refuse}>No</button>);
     await see('No');
     clock.mockRestore();
-    tap('No', 'touch', 5000 + 299);
+    tap('No', 'finger', 5000 + 299);
     expect(refuse).not.toHaveBeenCalled();
-    tap('No', 'touch', 5000 + 300);
+    tap('No', 'finger', 5000 + 300);
     expect(refuse).toHaveBeenCalled();
   });
 
-  // All buttons lie at the page's corner here.
-  const elsewhere = { clientX: 200 };
-  test.each<[what: string, begin: number, passed: number, first: object, second: object, pays: boolean]>([
-    ['in its first second, where they have tapped last', 10_000, 999, {}, {}, false],
-    ['after that', 20_000, 1000, {}, {}, true],
-    ['in its first second, elsewhere', 30_000, 400, elsewhere, {}, true],
-    ['in its first second, by a key or a screen reader', 40_000, 400, {}, { detail: 0 }, true],
+  type Where = PointerEventInit;
+  const place = { left: 100, right: 250, top: 700, bottom: 750 };
+  const [onIt, besideThat] = [
+    { clientX: 120, clientY: 710 },
+    { clientX: 145, clientY: 710 },
+  ];
+  const [atItsFoot, belowIt] = [
+    { clientX: 170, clientY: 748 },
+    { clientX: 170, clientY: 764 },
+  ];
+  test.each<[what: string, begin: number, passed: number, first: Where, second: Where, pays: boolean]>([
+    ['in its first second, where they have tapped last', 10_000, 999, onIt, besideThat, false],
+    ['in its first second, close to their last tap', 20_000, 999, belowIt, atItsFoot, false],
+    ['after that', 30_000, 1000, onIt, onIt, true],
+    ['in its first second, when their last tap was beside it', 40_000, 400, belowIt, onIt, true],
+    ['in its first second, by a key or a screen reader', 50_000, 400, onIt, { detail: 0 }, true],
   ])(
     'press what commits a member only when they mean it: %s',
     async (_what, begin, passed, first, second, pays) => {
       const pay = vi.fn();
       drawRewards = () => <AppButton commits label="Pay" onPressed={pay} />;
       const clock = vi.spyOn(performance, 'now').mockReturnValue(later + begin);
-      tap('Open the tent', 'touch', begin, first);
+      tap('Open the tent', 'finger', begin, first);
       replacePage('RewardsPage');
       await see('PAY');
+      Object.assign(buttonNamed('PAY') ?? {}, { getBoundingClientRect: () => place });
       clock.mockRestore();
-      tap('PAY', 'touch', begin + passed, second);
+      tap('PAY', 'finger', begin + passed, second);
       expect(pay).toHaveBeenCalledTimes(pays ? 1 : 0);
     },
   );

@@ -33,9 +33,11 @@ interface Point {
 
 function liesAt(button: Element, { x, y }: Point): boolean {
   const { left, right, top, bottom } = button.getBoundingClientRect();
-  const [sideways, upright] = [Math.max(left - x, x - right), Math.max(top - y, y - bottom)];
-  return Math.max(sideways, upright) <= fingerWidth;
+  return x >= left && x <= right && y >= top && y <= bottom;
 }
+
+const isSamePlace = (one: Point, other: Point): boolean =>
+  Math.hypot(one.x - other.x, one.y - other.y) <= fingerWidth;
 
 /**
  * Two quick taps on a button that closes its page are one wish. The second one must not press what then lies under the
@@ -53,17 +55,22 @@ export function ignoreSecondTaps(): void {
     if (place !== uncovered.place) uncovered = { at: performance.now(), place };
   });
 
-  /** Where a finger has tapped; null for a mouse, and for the click of a key or a screen reader. */
-  function tapOf({ pointerType = pointer, detail, clientX, clientY }: Partial<PointerEvent>): Point | null {
-    return pointerType === 'touch' && detail ? { x: clientX ?? 0, y: clientY ?? 0 } : null;
+  /**
+   * Where a finger has tapped; null for a mouse, and for the click of a key or a screen reader. On an iPhone the finger's
+   * click says "mouse", as if there were none.
+   */
+  function tapOf({ pointerType, detail, clientX, clientY }: PointerEvent): Point | null {
+    const isByFinger = pointer === 'touch' || pointerType === 'touch';
+    return isByFinger && detail > 0 ? { x: clientX, y: clientY } : null;
   }
 
   /** A button that commits the member has only just come to lie where they have tapped before. */
-  function isSlip({ target, timeStamp }: Event): boolean {
+  function isSlip({ target, timeStamp }: Event, tap: Point): boolean {
     const button = target instanceof Element ? target.closest('button') : null;
     const drawnAt = button ? committingButtons.get(button) : undefined;
     if (!button || drawnAt === undefined || !lastTap) return false;
-    return timeStamp - Math.max(drawnAt, uncovered.at) < noticingMilliseconds && liesAt(button, lastTap);
+    const isNew = timeStamp - Math.max(drawnAt, uncovered.at) < noticingMilliseconds;
+    return isNew && (liesAt(button, lastTap) || isSamePlace(tap, lastTap));
   }
 
   /** A sheet that comes by itself slides under a finger that is on its way to the page. */
@@ -79,7 +86,7 @@ export function ignoreSecondTaps(): void {
       const isSecond = tap ? event.timeStamp - first.at < doubleTapMilliseconds : event.detail > 1;
       const place = whatCanBeTapped();
       const isIgnored =
-        (isSecond && place !== first.place) || (tap !== null && (isSlip(event) || isOvertaken(event)));
+        (isSecond && place !== first.place) || (tap !== null && (isSlip(event, tap) || isOvertaken(event)));
       lastTap = tap ?? lastTap;
       if (isIgnored) {
         event.preventDefault();
