@@ -25,6 +25,17 @@ test(
     await page.setViewportSize({ width: 800, height: 700 });
     await expect.poll(() => page.evaluate(() => window.innerHeight)).toBe(700);
     expect(await columnWidth(page)).toBe(591);
+
+    // A phone is unfolded while somebody types, and then the keyboard goes.
+    for (const [width, height] of [
+      [344, 500],
+      [700, 400],
+      [700, 840],
+    ] as const) {
+      await page.setViewportSize({ width, height });
+      await expect.poll(() => page.evaluate(() => window.innerHeight)).toBe(height);
+    }
+    await expect.poll(() => columnWidth(page)).toBe(388);
   },
 );
 
