@@ -68,6 +68,10 @@ export interface PlayedPhone {
   answer(answers: Answers): void;
   /** Something happens on the phone while the app is open. */
   notify(plugin: string, event: string, data: unknown): Promise<void>;
+  /** The keyboard takes its height from the web view. */
+  openKeyboard(): Promise<void>;
+  /** The member has been in another app, and the keyboard has gone meanwhile. */
+  returnWithoutKeyboard(): Promise<void>;
   /** The system has ended the app, and it is opened again. What has brought that about waits until the client listens. */
   restart(...events: KeptEvent[]): Promise<void>;
   close(): Promise<void>;
@@ -81,6 +85,9 @@ const mediaTypes: Readonly<Record<string, string>> = {
   '.svg': 'image/svg+xml',
   '.woff2': 'font/woff2',
 };
+
+const screen = { width: 390, height: 844 };
+const keyboardHeight = 300;
 
 /** A photo that a plugin has left on the phone, as the web view reads it. */
 export const photoOnPhone = 'https://localhost/_capacitor_file_/photo-1.jpg';
@@ -108,7 +115,7 @@ export async function playPhone(
   let kept: KeptEvent[] = [];
   let page: Page;
 
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+  const context = await browser.newContext({ viewport: screen, hasTouch: true });
   await context.route('https://localhost/**', (route) => {
     const { pathname } = new URL(route.request().url());
     if (pathname.startsWith('/_capacitor_file_/')) {
@@ -183,6 +190,16 @@ export async function playPhone(
     calls,
     answer: (changed) => void Object.assign(answers, changed),
     notify,
+    async openKeyboard() {
+      await notify('Keyboard', 'keyboardWillShow', { keyboardHeight });
+      await page.setViewportSize({ ...screen, height: screen.height - keyboardHeight });
+      await notify('Keyboard', 'keyboardDidShow', { keyboardHeight });
+    },
+    async returnWithoutKeyboard() {
+      // Android's plugin hears of keyboards by their animations, and a resting app has none.
+      if (system === 'ios') await notify('Keyboard', 'keyboardWillHide', {});
+      await page.setViewportSize(screen);
+    },
     async restart(...events) {
       await page.close();
       kept = events.filter((each) => reachesPlugin(system, each));

@@ -14,6 +14,7 @@ import { followOtherTabs, signOut } from '#member/session.ts';
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onBackButton } from '#platform/back_button.ts';
 import { onClockTap } from '#platform/clock_tap.ts';
+import { showKeyboardBar } from '#platform/keyboard.ts';
 import { onLink } from '#platform/links.ts';
 import { restartApp } from '#platform/restart.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
@@ -45,6 +46,7 @@ export function RootApp(): ReactNode {
   useEffect(() => {
     void keepUpright();
     void keepTextSize();
+    void showKeyboardBar();
     return onBackButton(systemBack);
   }, []);
   useEffect(keepPageAddress, []);

@@ -68,6 +68,14 @@ test.each<[string, () => Promise<unknown>, (typeof phone.asked)[number]]>([
     ['TextZoom.set', { value: 1 }],
   ],
   [
+    'has “Done” above an iPhone’s keyboard',
+    async () => {
+      turnOn('ios');
+      await (await import('./keyboard.ts')).showKeyboardBar();
+    },
+    ['Keyboard.setAccessoryBarVisible', { isVisible: true }],
+  ],
+  [
     'has light marks on dark ground',
     async () => (await import('./status_bar.ts')).colorStatusBarIcons('light'),
     ['StatusBar.setStyle', { style: 'DARK' }],
@@ -201,16 +209,28 @@ test('the back button closes what is open, and then leaves the app as it was', a
   await expect.poll(() => phone.listeners.size).toBe(0);
 });
 
-test('what stands at the bottom makes room for the keyboard', async () => {
+test.each<[string, () => void]>([
+  ['goes', () => phone.happen('Keyboard keyboardWillHide')],
+  [
+    'goes without a word, while the app rests',
+    () => {
+      vi.stubGlobal('innerHeight', 800);
+      window.dispatchEvent(new Event('resize'));
+    },
+  ],
+  ['is only the bar with “Done”', () => phone.happen('Keyboard keyboardWillShow', { keyboardHeight: 69 })],
+])('what stands at the bottom makes room for the keyboard, until that %s', async (_what, end) => {
   const { useKeyboardVisible } = await import('./keyboard.ts');
   const Bottom = (): ReactNode => (useKeyboardVisible() ? 'keyboard' : 'button');
   const place = document.createElement('div');
   const root = createRoot(place);
   root.render(<Bottom />);
-  await expect.poll(() => phone.listeners.size).toBe(2);
-  phone.happen('Keyboard keyboardWillShow');
+  await expect.poll(() => phone.listeners.size).toBe(3);
+  phone.happen('Keyboard keyboardWillShow', { keyboardHeight: 300 });
+  vi.stubGlobal('innerHeight', 500);
+  window.dispatchEvent(new Event('resize'));
   await expect.poll(() => place.textContent).toBe('keyboard');
-  phone.happen('Keyboard keyboardWillHide');
+  end();
   await expect.poll(() => place.textContent).toBe('button');
   root.unmount();
 });
