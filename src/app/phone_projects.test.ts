@@ -15,6 +15,16 @@ test('Android opens the app with each link that the app knows', () => {
   expect(claimed.map(([, path]) => path)).toEqual([...linkPaths, ...linkWords]);
 });
 
+test('photos that were chosen while Android had ended the app go to nobody: their next choice would crash', () => {
+  const [, name] =
+    /String key = ("\w+#" \+)/.exec(
+      read(
+        'node_modules/@capacitor/camera/android/src/main/java/com/capacitorjs/plugins/camera/LegacyCameraFlow.java',
+      ),
+    ) ?? [];
+  expect(read('android/app/src/main/java/com/zumbal/app/MainActivity.java')).toContain(name);
+});
+
 test('the iPhone project can be installed wherever the client runs', () => {
   const settings = read('ios/App/App.xcodeproj/project.pbxproj').matchAll(
     /IPHONEOS_DEPLOYMENT_TARGET = (.+);/g,
