@@ -359,8 +359,8 @@ export const notifications = table(
     orderId: optional(text),
     createdDate: text,
     isSeen: flag,
-    /** Until when the order was to last as the notice was written, whatever became of it. */
-    orderEnd: json<Pick<Period, 'toDate' | 'toHour'> | null>(null),
+    /** When the order was to be as the notice was written, whatever became of it. */
+    orderPeriod: json<Period | null>(null),
   },
   ['memberId'],
 );

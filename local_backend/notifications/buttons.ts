@@ -7,10 +7,10 @@ import { nameOf, ratingOf } from '../members.ts';
 import { billOf } from '../orders/fees.ts';
 import { sideOf } from '../orders/find_order.ts';
 import { type Action, canMessage, isOffered } from '../orders/life.ts';
+import { missingReviews } from '../orders/missing_reviews.ts';
 import { isHourly, lengthOf } from '../orders/period.ts';
-import { missingReviews } from '../orders/reviews.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
-import type { OrderStatus } from '../orders/status.ts';
+import type { OrderStatus, ReviewSubject } from '../orders/status.ts';
 import { productName } from '../product_lists.ts';
 import { payouts, products, type Order } from '../tables.ts';
 import type { Pair } from './notices.ts';
@@ -29,9 +29,9 @@ const whileIn =
     order.status === status && (!action || isOffered(action, sideOf(request, order), order));
 
 const canReview =
-  (subject: 'item' | 'member') =>
+  (subject: ReviewSubject) =>
   (request: MemberRequest, order: Order): boolean =>
-    missingReviews(request, order).includes(subject);
+    missingReviews(request.store, sideOf(request, order), order).includes(subject);
 
 const accept: Pair = ['Accept', 'قبول'];
 const reject: Pair = ['Reject', 'رفض'];

@@ -43,7 +43,10 @@ function systemRecord(request: MemberRequest, { kind }: Row<typeof notifications
   );
 }
 
-function orderRecord(request: MemberRequest, { kind, orderId, orderEnd }: Row<typeof notifications>): Record {
+function orderRecord(
+  request: MemberRequest,
+  { kind, orderId, orderPeriod }: Row<typeof notifications>,
+): Record {
   const { store, picture } = request;
   const order = store.find(orders, orderId);
   if (!order) return undefined;
@@ -55,7 +58,7 @@ function orderRecord(request: MemberRequest, { kind, orderId, orderEnd }: Row<ty
   return {
     notificationType: side === 'lender' ? 'lender' : 'borrower',
     isLender: side === 'lender',
-    message: noticeText(request, wordsOf(request, notice, order), order, side, orderEnd ?? undefined),
+    message: noticeText(request, wordsOf(request, notice, order), order, side, orderPeriod ?? undefined),
     subMessage: notice.note && buttons.length > 0 ? noticeText(request, notice.note, order, side) : null,
     buttons,
     orderId,

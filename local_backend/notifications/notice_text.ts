@@ -3,16 +3,18 @@ import { counted } from '#core/counted_words.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
 import { nameOf } from '../members.ts';
-import { daysText, dayText, inOrder } from '../orders/day_texts.ts';
-import { askedEndOf, withoutExtensions } from '../orders/extensions.ts';
+import { comma, dayText, periodText } from '../orders/day_texts.ts';
+import { askedPeriodOf, withoutExtensions } from '../orders/extensions.ts';
 import { billOf } from '../orders/fees.ts';
+import { missingReviews } from '../orders/missing_reviews.ts';
 import { addDays, clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
+import { refundText } from '../orders/refund.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
 import { nextStepOf } from '../orders/steps.ts';
 import { productName } from '../product_lists.ts';
 import { products, type Order } from '../tables.ts';
-import type { AnyNotice, Pair } from './notices.ts';
+import { type AnyNotice, type Pair, reviewQuestions } from './notices.ts';
 
 type End = Pick<Period, 'toDate' | 'toHour'>;
 
@@ -32,27 +34,37 @@ export function noticeText(
   text: Pair,
   order: Order,
   side: Side,
-  end = askedEndOf(order),
+  period = askedPeriodOf(order),
 ): string {
   const { store, say } = request;
   const words: Readonly<Record<string, () => string | undefined>> = {
-    member: () => {
+    member() {
       const other = memberOn(oppositeOf(side), order, store);
-      return other && nameOf(request, other);
+      return other && withoutEmphasis(nameOf(request, other));
     },
-    item: () => {
+    item() {
       const product = store.find(products, order.productId);
-      return product && productName(request, product);
+      return product && withoutEmphasis(productName(request, product));
     },
     terms: () => termsText(request, withoutExtensions(order), side),
-    end: () => endText(request, end),
+    period: () => periodText(request.language, period),
+    end: () => endText(request, period),
     deadline: () => deadlineText(request, order),
+    refund: () => say(...refundText(order)),
+    review() {
+      const [missing] = missingReviews(store, side, order);
+      return missing && filled(reviewQuestions[missing].text);
+    },
   };
-  // Parentheses in a name would be taken for emphasis.
-  return say(...text).replace(/\{(\w+)\}/g, (_, name: string) =>
-    (words[name]?.() ?? '').replace(/[()]/g, ''),
-  );
+  const filled = (template: Pair): string =>
+    say(...template)
+      .replace(/\{(\w+)\}/g, (_, name: string) => words[name]?.() ?? '')
+      .trim();
+  return filled(text);
 }
+
+/** Parentheses in a name would be taken for emphasis. */
+const withoutEmphasis = (name: string): string => name.replace(/[()]/g, '');
 
 /** What a lender would say yes to: "7 – 9 January, 3 days, 2 items, 570 SAR". */
 function termsText(request: ApiRequest, order: Order, side: Side): string {
@@ -60,25 +72,18 @@ function termsText(request: ApiRequest, order: Order, side: Side): string {
   const { quantity } = order;
   const length = lengthOf(order);
   const terms = [
-    periodText(request, order),
+    periodText(request.language, order),
     say(...counted(length, isHourly(order) ? 'hour' : 'day')),
     quantity > 1 && say(`${quantity} items`, `الكمية ${quantity}`),
     `${billOf(order, side).total.toLocaleString('en')} ${say('SAR', 'ريال')}`,
   ];
-  return terms.filter(Boolean).join(comma(request));
-}
-
-function periodText(request: ApiRequest, { fromDate, toDate, fromHour, toHour }: Period): string {
-  const { language } = request;
-  const days = daysText(language, { fromDate, toDate });
-  if (fromHour === null || toHour === null) return days;
-  return `${days}${comma(request)}${inOrder(language, `${hourText(fromHour)} – ${hourText(toHour)}`)}`;
+  return terms.filter(Boolean).join(comma(request.language));
 }
 
 /** "12 January", and the hour of a rental by the hour, which ends on its own day anyway. */
 export function endText(request: ApiRequest, { toDate, toHour }: End): string {
   const day = dayText(request.language, toDate);
-  return toHour === null ? day : `${hourText(toHour)}${comma(request)}${day}`;
+  return toHour === null ? day : `${hourText(toHour)}${comma(request.language)}${day}`;
 }
 
 /** Until when somebody can answer, by the clocks of the market. Midnight is the end of a day, not the next one's 00:00. */
@@ -90,7 +95,5 @@ function deadlineText(request: ApiRequest, order: Order): string | undefined {
     const day = dayText(request.language, addDays(date, -1));
     return request.say(`the end of ${day}`, `نهاية يوم ${day}`);
   }
-  return `${dayText(request.language, date)}${comma(request)}${time}`;
+  return `${dayText(request.language, date)}${comma(request.language)}${time}`;
 }
-
-const comma = ({ say }: ApiRequest): string => say(', ', '، ');

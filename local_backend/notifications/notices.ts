@@ -1,6 +1,6 @@
 import type { BorrowerActions, LenderActions, NotificationType } from '#core/enumerations.ts';
 
-import type { OrderEventKind } from '../orders/status.ts';
+import type { OrderEventKind, ReviewSubject } from '../orders/status.ts';
 
 export type Pair = readonly [english: string, arabic: string];
 
@@ -8,15 +8,18 @@ export type Pair = readonly [english: string, arabic: string];
 export type NoticeKind = OrderEventKind | 'messageWritten' | 'payoutMissing' | 'welcome' | 'idVerified';
 
 interface Notice<Action> {
-  /** With {member} for the other one, {item}, {terms}, {end} and {deadline}. What stands in parentheses is emphasised. */
+  /**
+   * With {member} for the other one, {item}, {terms}, {period}, {end} and {deadline}; {refund} and {review} stand last, since
+   * there may be none. What stands in parentheses is emphasised.
+   */
   readonly text: Pair;
   /** What stands in place of the text for a property: nobody carries one away and back. */
   readonly ofProperty?: Pair;
   /** Shown as long as there is something to answer. */
   readonly note?: Pair;
   readonly buttons: readonly Action[];
-  /** Where a tap on its push leads; to the order when absent. */
-  readonly target?: NotificationType;
+  /** Where a tap on its push leads; to the order when absent, or when no review is missing. */
+  readonly target?: NotificationType | 'missingReview';
 }
 
 export type AnyNotice = Notice<LenderActions | BorrowerActions>;
@@ -42,6 +45,15 @@ export const systemNotices: { readonly [Kind in NoticeKind]?: Notice<BorrowerAct
       'تم (توثيق) هويتك. تظهر للآخرين علامة التوثيق في حسابك، أما الهوية نفسها فلا يراها أحد.',
     ],
     buttons: [],
+  },
+};
+
+/** What a member is asked who hasn't written this review yet. Of two that are missing, a push asks for the item's. */
+export const reviewQuestions: Readonly<Record<ReviewSubject, { text: Pair; target: NotificationType }>> = {
+  item: { text: ['How was it?', 'كيف كانت تجربتك؟'], target: 'reviewItem' },
+  member: {
+    text: ['How was it with ({member})?', 'كيف كانت تجربتك مع ({member})؟'],
+    target: 'reviewMember',
   },
 };
 
@@ -72,8 +84,8 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   accepted: {
     renter: {
       text: [
-        '({member}) accepted your request for the ({item}).',
-        'تم قبول طلبك لاستئجار ({item}) من ({member}).',
+        '({member}) accepted your request for the ({item}): {period}.',
+        'تم قبول طلبك لاستئجار ({item}) من ({member}): {period}.',
       ],
       buttons: ['ViewRequest', 'SendMessage'],
     },
@@ -91,8 +103,8 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   rejected: {
     renter: {
       text: [
-        '({member}) can’t lend you the ({item}) this time.',
-        'تعذر قبول طلبك لاستئجار ({item}) من ({member}).',
+        '({member}) can’t lend you the ({item}) this time: {period}.',
+        'تعذر قبول طلبك لاستئجار ({item}) من ({member}): {period}.',
       ],
       buttons: ['GetProducts', 'CheckAvailability'],
     },
@@ -100,15 +112,15 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   cancelled: {
     renter: {
       text: [
-        '({member}) had to cancel your rental of the ({item}).',
-        'تم إلغاء استئجار ({item}) من ({member}).',
+        '({member}) had to cancel your rental of the ({item}): {period}. {refund}',
+        'تم إلغاء استئجار ({item}) من ({member}): {period}. {refund}',
       ],
       buttons: ['GetProducts'],
     },
     lender: {
       text: [
-        '({member}) has cancelled the request for your ({item}).',
-        'تم إلغاء طلب ({member}) لاستئجار ({item}).',
+        '({member}) has cancelled the request for your ({item}): {period}.',
+        'تم إلغاء طلب ({member}) لاستئجار ({item}): {period}.',
       ],
       buttons: ['ViewDetails'],
     },
@@ -116,8 +128,8 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   cancelledByZumbal: {
     renter: {
       text: [
-        'Somebody else has rented the ({item}) for these dates.',
-        'تم تأجير ({item}) لشخص آخر في هذه الفترة.',
+        'Somebody else has rented the ({item}) for this time: {period}.',
+        'تم تأجير ({item}) لشخص آخر في هذه الفترة: {period}.',
       ],
       buttons: ['GetProducts', 'CheckAvailability'],
     },
@@ -125,15 +137,15 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   expired: {
     renter: {
       text: [
-        'Your request for the ({item}) has expired without an answer.',
-        'انتهت صلاحية طلبك لاستئجار ({item}) دون رد.',
+        'Your request for the ({item}) has expired without an answer. It was for {period}.',
+        'انتهت صلاحية طلبك لاستئجار ({item}) دون رد. الفترة المطلوبة: {period}.',
       ],
       buttons: ['Reorder', 'GetProducts'],
     },
     lender: {
       text: [
-        'You missed a request from ({member}) for your ({item}).',
-        'فاتك طلب من ({member}) لاستئجار ({item}).',
+        'You missed a request from ({member}) for your ({item}): {period}.',
+        'فاتك طلب من ({member}) لاستئجار ({item}): {period}.',
       ],
       buttons: ['SendNotification'],
     },
@@ -141,8 +153,8 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   remindedOfExpiry: {
     renter: {
       text: [
-        'You can still rent the ({item}) from ({member}).',
-        'ما زال بإمكانك استئجار ({item}) من ({member}).',
+        'You can still rent the ({item}) from ({member}): {period}.',
+        'ما زال بإمكانك استئجار ({item}) من ({member}): {period}.',
       ],
       buttons: ['Reorder'],
     },
@@ -201,20 +213,14 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   },
   completed: {
     renter: {
-      text: [
-        'Your rental of the ({item}) is over. How was it?',
-        'انتهت فترة استئجار ({item}). كيف كانت تجربتك؟',
-      ],
+      text: ['Your rental of the ({item}) is over. {review}', 'انتهت فترة استئجار ({item}). {review}'],
       buttons: ['RateAndReview', 'ReviewLender'],
-      target: 'reviewItem',
+      target: 'missingReview',
     },
     lender: {
-      text: [
-        'The rental of your ({item}) is over. How was it with ({member})?',
-        'انتهى تأجير ({item}). كيف كانت تجربتك مع ({member})؟',
-      ],
+      text: ['The rental of your ({item}) is over. {review}', 'انتهى تأجير ({item}). {review}'],
       buttons: ['ReviewMember'],
-      target: 'reviewMember',
+      target: 'missingReview',
     },
   },
   extensionRequested: {

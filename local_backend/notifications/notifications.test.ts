@@ -1,14 +1,16 @@
 import { expect, test } from 'vitest';
 
 import { callBackend } from '#backend/client.ts';
+import type { RentalOrderRequest } from '#backend/models/order.ts';
+import { applyLanguageCode } from '#core/language.ts';
 
 import { supportAnswer } from '../chat/support.ts';
 import { dayText } from '../orders/day_texts.ts';
 import { addDays, today } from '../orders/period.ts';
 import { nextStepOf } from '../orders/steps.ts';
-import { answer, askNoura, camera, firstDay } from '../orders/testing.ts';
+import { answer, askNoura, camera, cancel, firstDay, requestFor } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';
-import { members, orders, products } from '../tables.ts';
+import { members, orders, products, type Order } from '../tables.ts';
 import { backendForTests, dataOf } from '../testing.ts';
 import { wordsOf } from './notice_text.ts';
 import { orderNotices } from './notices.ts';
@@ -92,6 +94,95 @@ const hours = (from: number, to: number) =>
     fromHour: `${from + index}:00`,
     toHour: `${from + index + 1}:00`,
   }));
+
+const soon = addDays(firstDay(), 70);
+const inTheEvening = {
+  productId: 'camera-drone-with-three-batteries',
+  rentForDaysFlag: false,
+  day: soon,
+  rentalHours: hours(17, 20),
+};
+const refund = 'Everything you have paid is back on your card within five working days.';
+const arabicRefund = 'يرجع كل ما دفعته إلى بطاقتك خلال خمسة أيام عمل.';
+
+test.each<[string, asked: Partial<RentalOrderRequest>, paid: Partial<Order>, told: RegExp[]]>([
+  [
+    'online',
+    { fromDate: soon, toDate: addDays(soon, 2) },
+    {},
+    [new RegExp(`: \\d+.*–.*\\d+.*\\. ${refund}$`), new RegExp(`: \u200E\\d.*\\. ${arabicRefund}$`)],
+  ],
+  [
+    'by the hour',
+    inTheEvening,
+    {},
+    [
+      new RegExp(`: ${dayText('en', soon)}, 17:00 – 20:00\\. ${refund}$`),
+      new RegExp(`: \u200E${dayText('ar', soon)}، \u200E17:00 – 20:00\\. ${arabicRefund}$`),
+    ],
+  ],
+  [
+    'in cash, which nobody has paid yet',
+    { fromDate: soon, toDate: soon },
+    { paymentId: 'payment-cash', cardId: null },
+    [new RegExp(`: ${dayText('en', soon)}\\.$`), new RegExp(`: \u200E${dayText('ar', soon)}\\.$`)],
+  ],
+])(
+  'a renter whose lender cancels reads which rental it was, and what comes back: %s',
+  async (_how, asked, paid, told) => {
+    const orderId = await askNoura(backend, asked);
+    backend.store.update(orders, orderId, paid);
+    backend.callAs('noura');
+    dataOf(await answer(orderId, true));
+    const [accepted] = await toldTo('faisal', orderId);
+    backend.callAs('noura');
+    dataOf(await cancel(orderId));
+    const notices = [(await toldTo('faisal', orderId))[0]];
+    applyLanguageCode('ar');
+    notices.push((await toldTo('faisal', orderId))[0]);
+    applyLanguageCode('en');
+    for (const [index, expected] of told.entries()) expect(notices[index]).toMatch(expected);
+    // Both name the same time.
+    const period = accepted?.split('): ')[1];
+    expect(period && notices[0]).toContain(period);
+    const [push] = backend.outbox.messages('member-faisal');
+    const [mail] = backend.outbox.messages('faisal@zumbal.example');
+    for (const sent of [push, mail]) expect(sent?.text.endsWith(refund)).toBe(paid.paymentId === undefined);
+  },
+);
+
+test('what a notice says of the days stays true when the renter asks for others', async () => {
+  const orderId = await askNoura(backend, { fromDate: soon, toDate: soon });
+  letDaysPass(backend, 2);
+  const [expired] = await toldTo('faisal', orderId);
+  expect(expired).toMatch(new RegExp(`It was for ${dayText('en', addDays(soon, -2))}\\.$`));
+  const later = addDays(soon, 5);
+  dataOf(
+    await callBackend('editOrderDetails', { body: requestFor({ orderId, fromDate: later, toDate: later }) }),
+  );
+  expect(await toldTo('faisal', orderId)).toEqual([expired]);
+});
+
+test.each<[who: string, sent: string[], asks: RegExp, target: string]>([
+  ['faisal', [], /is over\. How was it\?$/, 'reviewItem'],
+  ['faisal', ['reviewItem'], /is over\. How was it with \(Noura O\)\?$/, 'reviewMember'],
+  ['faisal', ['reviewMember'], /is over\. How was it\?$/, 'reviewItem'],
+  ['faisal', ['reviewItem', 'reviewMember'], /is over\.$/, 'orderDetails'],
+  ['noura', ['reviewItem', 'reviewMember'], /is over\. How was it with \(Faisal H\)\?$/, 'reviewMember'],
+])('at its end, a rental asks %s only for what is missing after %j', async (who, sent, asks, target) => {
+  const orderId = await askNoura(backend, { fromDate: firstDay(), toDate: firstDay() });
+  backend.callAs('noura');
+  dataOf(await answer(orderId, true));
+  letDaysPass(backend, 4);
+  backend.callAs('faisal');
+  dataOf(await callBackend('confirmReturn', { body: { orderId } }));
+  const body = { orderId, productId: camera, memberId: 'member-noura', rating: 5, review: '' };
+  for (const each of sent) await callBackend(each as 'reviewItem', { body });
+  letDaysPass(backend, 4);
+  const push = backend.outbox.messages(`member-${who}`).find(({ link }) => link?.includes(orderId));
+  expect(decodeURIComponent(push?.link ?? '')).toContain(`NotificationType.${target}"`);
+  expect((await toldTo(who, orderId))[0]).toMatch(asks);
+});
 
 test('a rental that is accepted on its first day begins with its notices', async () => {
   const date = addDays(firstDay(), 40);

@@ -6,7 +6,8 @@ import type { NotificationType } from '#core/enumerations.ts';
 import { apiRequest } from '../api_request.ts';
 import type { Backend } from '../backend.ts';
 import { nameOf, ratingOf } from '../members.ts';
-import { askedEndOf } from '../orders/extensions.ts';
+import { askedPeriodOf } from '../orders/extensions.ts';
+import { missingReviews } from '../orders/missing_reviews.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
 import type { OrderEvent } from '../orders/steps.ts';
@@ -14,7 +15,7 @@ import { productName } from '../product_lists.ts';
 import type { Row, Store } from '../store.ts';
 import { notifications, payouts, products, type Order } from '../tables.ts';
 import { noticeText, wordsOf } from './notice_text.ts';
-import { type NoticeKind, orderNotices } from './notices.ts';
+import { type AnyNotice, type NoticeKind, orderNotices, reviewQuestions } from './notices.ts';
 
 /** Both sides hear of what they haven't done themselves. */
 export function notifyAboutOrder(backend: Backend, { kind, order, by }: OrderEvent): void {
@@ -43,8 +44,19 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
   backend.pushes.send({
     memberId: member.id,
     text: { en: textIn('en'), ar: textIn('ar') },
-    ...pushAbout(backend, order, side, notice.target),
+    ...pushAbout(backend, order, side, targetOf(notice, order, side, store)),
   });
+}
+
+function targetOf(
+  { target }: AnyNotice,
+  order: Order,
+  side: Side,
+  store: Store,
+): NotificationType | undefined {
+  if (target !== 'missingReview') return target;
+  const [missing] = missingReviews(store, side, order);
+  return missing && reviewQuestions[missing].target;
 }
 
 /**
@@ -55,7 +67,7 @@ const plainText = (text: string, language: 'en' | 'ar'): string =>
   (language === 'ar' ? '\u200F' : '\u200E') + text.replaceAll('(', '\u2068').replaceAll(')', '\u2069');
 
 /** What a notice keeps of the order that it is about. */
-export const noticeOf = (order: Order) => ({ orderId: order.id, orderEnd: askedEndOf(order) });
+export const noticeOf = (order: Order) => ({ orderId: order.id, orderPeriod: askedPeriodOf(order) });
 
 export function addNotification(
   store: Store,

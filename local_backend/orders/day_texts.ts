@@ -1,4 +1,5 @@
 import type { DaySpan } from '../frozen_days.ts';
+import { hourText, type Period } from './period.ts';
 
 type Language = 'en' | 'ar';
 
@@ -15,6 +16,15 @@ export const dayText = (language: Language, date: string): string =>
 export function daysText(language: Language, { fromDate, toDate }: DaySpan): string {
   return inOrder(language, dayFormat(language).formatRange(new Date(fromDate), new Date(toDate)));
 }
+
+/** "8 – 10 January", or "8 January, 17:00 – 20:00". */
+export function periodText(language: Language, { fromDate, toDate, fromHour, toHour }: Period): string {
+  const days = daysText(language, { fromDate, toDate });
+  if (fromHour === null || toHour === null) return days;
+  return `${days}${comma(language)}${inOrder(language, `${hourText(fromHour)} – ${hourText(toHour)}`)}`;
+}
+
+export const comma = (language: Language): string => (language === 'ar' ? '، ' : ', ');
 
 /** Lets a range of numbers begin with its first one, as everywhere in the app; Arabic letters before it would turn it. */
 export const inOrder = (language: Language, range: string): string =>

@@ -8,6 +8,12 @@ export function askedEndOf(order: Order): Pick<Period, 'toDate' | 'toHour'> {
   return { toDate, toHour };
 }
 
+/** How long that is in all. */
+export function askedPeriodOf(order: Order): Period {
+  const { fromDate, fromHour } = order;
+  return { fromDate, fromHour, ...askedEndOf(order) };
+}
+
 /** More time for an order, with what it costs by the prices that were agreed. */
 export function extensionOf(order: Order, added: Period): Extension {
   const longer = { ...order, toDate: added.toDate, toHour: added.toHour };

@@ -292,6 +292,8 @@ test('mails tell the other side', async () => {
   dataOf(await cancel(orderId));
   expect(backend.outbox.messages('faisal@zumbal.example')[0]).toMatchObject({
     subject: 'تم إلغاء الإيجار',
-    text: expect.stringMatching(/^\u200F\u2068Lumo R5 camera\u2069 · \d+$/) as string,
+    text: expect.stringMatching(
+      /^\u200F\u2068Lumo R5 camera\u2069 · \u200E\d+.* · \d+\nيرجع كل ما دفعته/,
+    ) as string,
   });
 });

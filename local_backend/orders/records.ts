@@ -17,9 +17,9 @@ import { billOf, extensionPrice } from './fees.ts';
 import { sideOf } from './find_order.ts';
 import { deliveryAddressFor } from './houses.ts';
 import { canMessage, isOffered, offeredActions } from './life.ts';
+import { missingReviews } from './missing_reviews.ts';
 import { hourText, isHourly, lengthOf } from './period.ts';
 import { markUp, splitDays } from './prices.ts';
-import { missingReviews } from './reviews.ts';
 import { memberOn, oppositeOf } from './sides.ts';
 import { configuredStatus, occupyingStatuses } from './status.ts';
 
@@ -122,7 +122,7 @@ function permissions(request: MemberRequest, order: Order): Part<RentalOrder> {
   return {
     canMessage: canMessage(request, order),
     canReport: status !== 'draft',
-    canReview: missingReviews(request, order).length > 0,
+    canReview: missingReviews(request.store, sideOf(request, order), order).length > 0,
     showAddressFlag: order.deliveryAddress !== null && occupyingStatuses.includes(status),
   };
 }

@@ -2,27 +2,9 @@ import type { MemberRequest } from '../api_request.ts';
 import { refuse } from '../refusal.ts';
 import type { Store } from '../store.ts';
 import { memberReviews, productReviews, products, type Order } from '../tables.ts';
+import { sideOf } from './find_order.ts';
 import { refuseFor } from './life.ts';
-
-type Subject = 'item' | 'member';
-
-const reviewId = ({ id }: Order, reviewerId: string) => `review-${id}-${reviewerId}`;
-
-/** The rental is behind this member. */
-const isOver = ({ member }: MemberRequest, { status, renterId, isBroughtBack }: Order): boolean =>
-  status === 'completed' || (member.id === renterId && isBroughtBack);
-
-/** What the member can still review: a renter the item and the lender, a lender the renter. */
-export function missingReviews(request: MemberRequest, order: Order): Subject[] {
-  if (!isOver(request, order)) return [];
-  const { store, member } = request;
-  const isRenter = member.id === order.renterId;
-  const id = reviewId(order, member.id);
-  const missing: Subject[] = [];
-  if (isRenter && !store.find(productReviews, id)) missing.push('item');
-  if (!store.find(memberReviews, id)) missing.push('member');
-  return missing;
-}
+import { isOverFor, reviewId } from './missing_reviews.ts';
 
 interface Review {
   readonly rating: number;
@@ -50,7 +32,7 @@ function keepReview(
   subject: { productId: string } | { memberId: string },
 ): boolean {
   const written = readReview(request);
-  if (!isOver(request, order)) refuseFor(order);
+  if (!isOverFor(sideOf(request, order), order)) refuseFor(order);
   const { store, member } = request;
   const id = reviewId(order, member.id);
   const earlier = store.find(into, id);

@@ -2,6 +2,9 @@ import { orderStatuses, statusId } from '../market/configuration/statuses.ts';
 
 export type Side = 'renter' | 'lender';
 
+/** A renter reviews the item and its lender, a lender the renter. */
+export type ReviewSubject = 'item' | 'member';
+
 /** What happens to an order, by a member or by time. */
 export type OrderEventKind =
   | 'requested'

@@ -56,9 +56,9 @@ export function letDaysPass(backend: Backend, days: number): void {
   for (const { id, idProofSentDate } of store.select(members, 'where idProofSentDate is not null')) {
     store.update(members, id, { idProofSentDate: idProofSentDate && earlier(idProofSentDate) });
   }
-  for (const { id, orderEnd } of store.select(notifications)) {
-    if (!orderEnd) continue;
-    store.update(notifications, id, { orderEnd: { ...orderEnd, toDate: addDays(orderEnd.toDate, -days) } });
+  for (const { id, orderPeriod } of store.select(notifications)) {
+    if (!orderPeriod) continue;
+    store.update(notifications, id, { orderPeriod: { ...orderPeriod, ...movedBy(-days, orderPeriod) } });
   }
   keepAllUp(backend);
 }

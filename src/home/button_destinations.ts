@@ -75,6 +75,7 @@ export const borrowerDestinations = {
       productId: id,
       orderId: notification.orderId,
       item: { name: productName, image, rating: productRate },
+      isFromNotification: true,
     });
   },
   ReviewLender: openMemberReview,

@@ -54,7 +54,12 @@ test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArgu
     'reviewItem',
     { ProductId: 'p1', ProductName: 'Tent' },
     'ItemReviewScreen',
-    { productId: 'p1', orderId: 'o1', item: { name: 'Tent', image: null, rating: null } },
+    {
+      productId: 'p1',
+      orderId: 'o1',
+      item: { name: 'Tent', image: null, rating: null },
+      isFromNotification: true,
+    },
   ],
   [
     'reviewMember',

@@ -260,6 +260,7 @@ const pushTargets: Record<`NotificationType.${NotificationType}`, (about: PushPa
       productId: about.ProductId,
       orderId: about.OrderId,
       item: { name: about.ProductName, image: about.ProductImage, rating: about.ProductRate },
+      isFromNotification: true,
     });
   },
   'NotificationType.reviewMember': openMemberReview,

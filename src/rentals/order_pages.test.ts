@@ -17,6 +17,8 @@ import {
 import { noteAbsence, noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
+import { openRoutes, topRoute } from '#core/navigation/stack.ts';
+import { openPushTarget } from '#home/destinations.ts';
 import { notifiedOrders } from '#orders/life/order_steps.tsx';
 
 import {
@@ -302,11 +304,60 @@ test.each([
 test('a review that was written on another phone goes on with the lender, and says why', async () => {
   await app.open('faisal', 'OrderDetailsScreen', camera);
   await pressAll('WRITE REVIEW', '4/5');
-  const written = { productId: 'mirrorless-camera-with-two-lenses', rating: 5, review: 'Great', ...camera };
-  await callBackend('reviewItem', { body: written });
+  await callBackend('reviewItem', { body: aboutCamera });
   await press('NEXT');
   await seeNotice('Already done');
   await see('Rate your experience with the lender');
+});
+
+const aboutCamera = { productId: 'mirrorless-camera-with-two-lenses', rating: 5, review: 'Great', ...camera };
+
+/** What a phone still shows from before the reviews. */
+function tapOldPush(target: 'reviewItem' | 'reviewMember', isLender: boolean): void {
+  const about = { OrderId: camera.orderId, BorrowerId: 'member-faisal', LenderId: 'member-noura' };
+  const object = JSON.stringify({ ...about, ProductId: aboutCamera.productId, IsLender: isLender });
+  openPushTarget({ target: `NotificationType.${target}`, object });
+}
+
+test.each([
+  ['faisal', 'reviewItem', 'How would you rate the item?'],
+  ['noura', 'reviewMember', 'Rate your experience with the borrower'],
+] as const)(
+  'a push that asks %s for a review opens the order once all is said',
+  async (who, target, question) => {
+    const isLender = who === 'noura';
+    await app.open(who, 'MainShell');
+    // Whoever isn't answered can write all the same.
+    app.failNext('GetOrderDetails', { status: 503 });
+    tapOldPush(target, isLender);
+    await see(question);
+    await press('Close');
+    tapOldPush(target, isLender);
+    await see(question);
+    await press('Close');
+
+    // On another phone.
+    if (!isLender) await callBackend('reviewItem', { body: aboutCamera });
+    const memberId = isLender ? 'member-faisal' : 'member-noura';
+    await callBackend('reviewMember', { body: { ...aboutCamera, memberId } });
+    tapOldPush(target, isLender);
+    await see('Completed');
+    expect(topRoute()).toMatchObject({ name: 'RequestDetailsScreen', arguments: camera });
+    // From there it leads to no second one.
+    tapOldPush(target, isLender);
+    await expect
+      .poll(() => openRoutes().map(({ name }) => name))
+      .toEqual(['MainShell', 'RequestDetailsScreen']);
+  },
+);
+
+test('nobody is thanked for a review that another phone has sent before', async () => {
+  await app.open('noura', 'OrderDetailsScreen', camera);
+  await pressAll('WRITE REVIEW', '4/5');
+  await callBackend('reviewMember', { body: { ...aboutCamera, memberId: 'member-faisal' } });
+  await press('FINISH');
+  await seeNotice('You have reviewed this already.');
+  await see('Tabs');
 });
 
 test.each([

@@ -79,7 +79,12 @@ test.each([
     'RateAndReview',
     [
       'ItemReviewScreen',
-      { productId: 'id1', orderId: 'o1', item: { name: 'Tent', image: 'face', rating: 5 } },
+      {
+        productId: 'id1',
+        orderId: 'o1',
+        item: { name: 'Tent', image: 'face', rating: 5 },
+        isFromNotification: true,
+      },
     ],
   ],
   ['ReviewLender', ['MemberReviewScreen', reviewed(false, 'Noura')]],

@@ -40,6 +40,7 @@ export function ItemReviewScreen({
   return (
     <ReviewPage
       orderId={orderId}
+      isFromNotification={isFromNotification}
       about={productId}
       subject={
         <>

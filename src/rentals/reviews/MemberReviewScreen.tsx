@@ -29,9 +29,10 @@ export function MemberReviewScreen({
 }: PageArguments<'MemberReviewScreen'>): ReactNode {
   const { memberId, name, image, rating, isVerified, isBorrower } = member;
 
-  async function finish(): Promise<void> {
+  async function finish(isNew: boolean): Promise<void> {
     if (!isBorrower) noteReviewed(orderId, 'lender');
-    if (!(await isStillThereAfter(showThanks()))) return;
+    // Nobody is thanked for words that come too late.
+    if (isNew && !(await isStillThereAfter(showThanks()))) return;
     if (isFromNotification && isPageOpen('NotificationsPage')) popUntilRouteNamed('NotificationsPage');
     else popToFirstRoute();
   }
@@ -39,6 +40,7 @@ export function MemberReviewScreen({
   return (
     <ReviewPage
       orderId={orderId}
+      isFromNotification={isFromNotification}
       about={memberId}
       subject={
         <>
@@ -55,7 +57,7 @@ export function MemberReviewScreen({
       maxLines={10}
       buttonLabel={pair('Finish', 'تم')}
       eventOf={(written) => ({ type: 'MemberReviewSubmitted', memberId, orderId, ...written })}
-      onSent={() => void finish()}
+      onSent={(isNew) => void finish(isNew)}
       onSkip={popToFirstRoute}
     />
   );

@@ -9,6 +9,7 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { showMessageSheet, untilSent } from '#ui_kit/feedback/feedback.tsx';
+import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -17,6 +18,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ReviewPage.module.css';
 import { StarRow } from './StarRow.tsx';
+import { useIsReviewMissing } from './use_missing_review.ts';
 
 interface WrittenReview {
   /** Whole stars; 0 before the first tap. */
@@ -26,6 +28,7 @@ interface WrittenReview {
 
 interface ReviewPageProps {
   orderId: string | null;
+  isFromNotification: boolean;
   /** The id of whom or what it is about. */
   about: string | null;
   /** Whom or what the review is about. */
@@ -38,7 +41,8 @@ interface ReviewPageProps {
   ratingTitle: string;
   buttonLabel: string;
   eventOf: (written: WrittenReview) => LifeEvent;
-  onSent: () => void;
+  /** The review is there, this one or one that the member had sent before. */
+  onSent: (isNew: boolean) => void;
   onSkip: () => void;
 }
 
@@ -47,6 +51,7 @@ const longestReview = 500;
 /** Stars and some words. Only the stars have to be given. */
 export function ReviewPage({
   orderId,
+  isFromNotification,
   about,
   subject,
   question,
@@ -59,6 +64,7 @@ export function ReviewPage({
   onSent,
   onSkip,
 }: ReviewPageProps): ReactNode {
+  const isMissing = useIsReviewMissing(orderId, isFromNotification);
   const [written, write, forget] = useUnsentState<WrittenReview>(`review ${orderId} ${about}`, {
     rating: 0,
     review: '',
@@ -70,8 +76,19 @@ export function ReviewPage({
     const sent = await untilSent(() => orderController.add(eventOf(written)));
     if (!sent) return;
     forget();
-    onSent();
-    if (sent.type === 'OrderStatusChanged' && sent.wasDoneBefore) tellDoneBefore(sent);
+    const wasDoneBefore = sent.type === 'OrderStatusChanged' && sent.wasDoneBefore;
+    onSent(!wasDoneBefore);
+    if (wasDoneBefore) tellDoneBefore(sent);
+  }
+
+  if (!isMissing) {
+    return (
+      <PlainPage start={null} end={<CloseButton />}>
+        <div data-late>
+          <Loader />
+        </div>
+      </PlainPage>
+    );
   }
 
   return (
