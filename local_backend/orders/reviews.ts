@@ -38,7 +38,11 @@ function keepReview(
   const earlier = store.find(into, id);
   if (earlier) {
     if (earlier.rating === written.rating && earlier.review === written.review) return false;
-    refuse('You have reviewed this already.', 'لقد أرسلت تقييمك من قبل.', 409);
+    refuse(
+      'You have reviewed this already. That review stays.',
+      'لقد أرسلت تقييمك من قبل، وسيبقى كما هو.',
+      409,
+    );
   }
   store.insert(into, {
     ...written,

@@ -171,7 +171,7 @@ test('a review whose answer got lost is told as sent when it is there, and as fa
     // Others have read it: other words don't take its place.
     expect(await orderController.add({ ...event, review: 'Blurred' } as LifeEvent)).toMatchObject({
       wasDoneBefore: true,
-      message: 'You have reviewed this already.',
+      message: 'You have reviewed this already. That review stays.',
     });
   }
 });
