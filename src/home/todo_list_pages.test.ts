@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { appForTests, press, see, text } from '#app/testing.tsx';
+import { appForTests, inOneLine, press, see, text } from '#app/testing.tsx';
 import { TodoItem } from '#backend/models/collections.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
@@ -19,7 +19,9 @@ async function openList(who: string): Promise<void> {
 
 test('a lender is led to the requests that wait for an answer', async () => {
   await openList('noura');
-  expect(await see('Zoom lens')).toMatch(/Answer\nFaisal H\n, who would like to rent your\nZoom lens 70–200/);
+  expect(inOneLine(await see('Zoom lens'))).toMatch(
+    /Answer Faisal H , who would like to rent your Zoom lens 70–200/,
+  );
   for (const item of homeToDoList.value ?? []) expect(document.body.innerHTML).toContain(item.startImage);
   rentingFlag.publish(true);
   await press('Zoom lens');
