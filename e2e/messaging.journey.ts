@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { compose } from './support/composed_word.ts';
+import { compose, composeOn } from './support/composed_word.ts';
 import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
@@ -91,10 +91,17 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
   await expect(field).toHaveValue('Thank you! I’ll come at five.');
   await expect(chat.getByRole('button', { name: 'Send' })).toBeDisabled();
-  await field.fill('Thank you! I’ll come at five. One more thing');
+  await field.press('Control+End');
+  await field.press('Space');
+  await composeOn(field, 'Plea');
   letSend();
   await expect(chat.getByRole('listitem').last()).toContainText('Thank you! I’ll come at five.');
-  await expect(field).toHaveValue(' One more thing');
+  // The keyboard still has the word open, and writes it once more with the next letter.
+  await composeOn(field, 'Please', 4);
+  await chat.getByRole('button', { name: 'Send' }).click();
+  await expect(chat.getByRole('listitem').last().getByText('Please')).toHaveText(/^ Please$/);
+  await expect(field).toHaveValue('');
+  await field.fill(' One more thing');
 
   // It is new to the lender, who answers.
   const openInbox = async () => {
@@ -104,7 +111,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.goBack();
   await expect(bell).toHaveClass(/unread/);
   await openInbox();
-  const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'come at five' });
+  const row = opened(noura, 'MessagesInboxPage').getByRole('listitem').filter({ hasText: 'Please' });
   await expect(row.getByRole('article')).toHaveAttribute('data-unread', 'true');
   await row.getByRole('heading', { name: 'فيصل ح' }).click();
   await opened(noura, 'ChatPage').getByRole('textbox').fill('أهلاً وسهلاً');

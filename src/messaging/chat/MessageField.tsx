@@ -8,6 +8,7 @@ import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { Spinner } from '#ui_kit/feedback/Spinner.tsx';
 import { isEnter } from '#ui_kit/fields/action_key.ts';
 import { GrowingTextField } from '#ui_kit/fields/GrowingTextField.tsx';
+import { useTypedText } from '#ui_kit/fields/typed_text.ts';
 
 import { chatController } from '../chat_controller.ts';
 import styles from './MessageField.module.css';
@@ -37,7 +38,16 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
   useObservable(sendingFor);
   const typed = typedFor(orderId);
   const isSending = isSendingFor(orderId);
+  const typing = useTypedText<HTMLTextAreaElement>(typed, (words) => keepTyped(orderId, words), withoutSent);
   const fieldRef = useRef<HTMLTextAreaElement>(null);
+
+  /** A message that gets there while the next word is open stands before that until it ends, and isn't sent once more. */
+  function withoutSent(shown: string): string {
+    const sent = typing.value.endsWith(typed)
+      ? typing.value.slice(0, typing.value.length - typed.length)
+      : '';
+    return shown.startsWith(sent) ? shown.slice(sent.length) : shown;
+  }
 
   async function send(): Promise<void> {
     fieldRef.current?.blur();
@@ -62,11 +72,10 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
         ref={fieldRef}
         className={styles.field}
         maxLines={5}
-        value={typed}
+        {...typing}
         placeholder={hint}
         aria-label={hint}
         enterKeyHint="send"
-        onChange={({ currentTarget }) => keepTyped(orderId, currentTarget.value)}
         onKeyDown={sendByKey}
       />
       <button

@@ -1,4 +1,4 @@
-import { useState, type ComponentProps, type SyntheticEvent } from 'react';
+import { useState, type ChangeEvent, type SyntheticEvent } from 'react';
 
 import { convertArabicDigits } from '#core/formatting.ts';
 
@@ -28,25 +28,32 @@ export function readWholeNumber(typed: string, digits: number): string {
 export const formatAddressText: TextFormat = (typed) =>
   convertArabicDigits(typed).replace(/[\s\p{Cf}]/gu, '');
 
+interface TypedText<Field> {
+  value: string;
+  onChange: (event: ChangeEvent<Field>) => void;
+  onCompositionEnd: (event: SyntheticEvent<Field>) => void;
+  onBlur: (event: SyntheticEvent<Field>) => void;
+}
+
 /**
  * A field of the page whose text comes in this format. Phones' keyboards keep the last word open until a blank, a choice or
  * Enter ends it, and write it once more after each change of theirs or ours: that long the field keeps what was typed.
  */
-export function useTypedText(
+export function useTypedText<Field extends HTMLInputElement | HTMLTextAreaElement = HTMLInputElement>(
   value: string,
   onTyped: (text: string) => void,
   format: TextFormat = (typed) => typed,
-): Pick<ComponentProps<'input'>, 'value' | 'onChange' | 'onCompositionEnd' | 'onBlur'> {
+): TypedText<Field> {
   const [withOpenWord, setWithOpenWord] = useState<string | null>(null);
 
-  function takeWhole({ currentTarget }: SyntheticEvent<HTMLInputElement>): void {
+  function takeWhole({ currentTarget }: SyntheticEvent<Field>): void {
     setWithOpenWord(null);
     const text = writeInFormat(currentTarget, format);
     // The page has most words already, and would search for them again.
     if (text !== value) onTyped(text);
   }
 
-  function endWord(event: SyntheticEvent<HTMLInputElement>): void {
+  function endWord(event: SyntheticEvent<Field>): void {
     if (withOpenWord !== null) takeWhole(event);
   }
 
@@ -66,7 +73,7 @@ export function useTypedText(
 }
 
 /** Gives the typed text in its format, and keeps the cursor where the member put it. */
-function writeInFormat(input: HTMLInputElement, format: TextFormat): string {
+function writeInFormat(input: HTMLInputElement | HTMLTextAreaElement, format: TextFormat): string {
   const typed = input.value;
   const formatted = format(typed);
   if (formatted !== typed) {
