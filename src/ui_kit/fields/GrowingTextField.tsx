@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 
 import { classNames } from '../styles/class_names.ts';
-import { text } from '../styles/text.ts';
+import { text, writtenParagraph } from '../styles/text.ts';
 import styles from './GrowingTextField.module.css';
 import inputBox from './input_box.module.css';
 
@@ -31,7 +31,11 @@ export function GrowingTextField({
       <div className={classNames(styles.measure, className)} aria-hidden>
         {field.value || field.placeholder}{' '}
       </div>
-      <textarea {...field} className={classNames(inputBox.box, styles.input, className)} rows={1} />
+      <textarea
+        {...field}
+        className={classNames(inputBox.box, writtenParagraph(field.value), styles.input, className)}
+        rows={1}
+      />
     </div>
   );
 }
