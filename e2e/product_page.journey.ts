@@ -214,6 +214,36 @@ test('an item that couldn’t be loaded is asked for again; from one that is gon
   await expect(opened(page, 'MainShell')).toBeVisible();
 });
 
+test('a description in the other language begins each line at its own side, also where it is whole', async ({
+  page,
+}) => {
+  const sentence = 'It has 128GB, and room for more than six hours of video!';
+  await page.route('**/GetProduct', async (route) => {
+    const answer = await (await route.fetch()).text();
+    const description = JSON.stringify(Array(9).fill(sentence).join('\n'));
+    await route.fulfill({ body: answer.replace(/(?<="description":)"[^"]*"/, () => description) });
+  });
+  await openCamera(page, 'ar');
+  /** From the left edge to the first letter, and from the last word to the exclamation mark. */
+  const readSentence = (paragraph: Element) => {
+    const placeOf = (letter: string): DOMRect => {
+      const words = paragraph.firstChild as Text;
+      const range = document.createRange();
+      range.setStart(words, words.data.indexOf(letter));
+      range.setEnd(words, words.data.indexOf(letter) + 1);
+      return range.getBoundingClientRect();
+    };
+    return [
+      Math.round(placeOf('I').left - paragraph.getBoundingClientRect().left),
+      Math.round(placeOf('!').left - placeOf('o!').right),
+    ];
+  };
+  await expect.poll(() => page.getByText('128GB').first().evaluate(readSentence)).toEqual([0, 0]);
+  await page.getByRole('button', { name: 'أظهر المزيد' }).click();
+  const whole = opened(page, 'ProductDescriptionScreen').getByText('128GB');
+  await expect.poll(() => whole.evaluate(readSentence)).toEqual([0, 0]);
+});
+
 test('an item is shared by its link and asked about, and a heart that is refused fills again', async ({
   page,
   backend,
