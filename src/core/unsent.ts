@@ -71,6 +71,8 @@ export interface UnsentValue<Value> extends Observable<Value> {
   readonly value: Value;
   publish(value: Value): void;
   clear(): void;
+  /** When another tab of the browser has cleared it. What the device keeps under this name may be something else by now. */
+  drop(): void;
 }
 
 /**
@@ -79,6 +81,7 @@ export interface UnsentValue<Value> extends Observable<Value> {
  */
 export function unsentValue<Value>(name: string, blank: BlankForm<Value>): UnsentValue<Value> {
   const initial = fillIn(undefined, blank);
+  const drop = (): void => allValues.publish({ ...allValues.value, [name]: undefined });
   return {
     get value() {
       const value = allValues.value?.[name] ?? initial;
@@ -90,9 +93,10 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
       void keepPrivately(ownPrefix() + name, value);
     },
     clear() {
-      allValues.publish({ ...allValues.value, [name]: undefined });
+      drop();
       void forgetPrivately(ownPrefix() + name);
     },
+    drop,
   };
 }
 
@@ -116,6 +120,7 @@ export function unsentChange<Value>(name: string, saved: Value): UnsentValue<Val
     subscribe: kept.subscribe,
     publish: (value) => kept.publish({ value, over: JSON.stringify(saved) }),
     clear: kept.clear,
+    drop: kept.drop,
   };
 }
 

@@ -1,6 +1,7 @@
+import { browserStorage } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 
-/** What one tab of a browser is busy with, the others leave alone. */
+/** What one tab of a browser is busy with, the others leave alone. What it has done, they can hear. A phone has none. */
 
 /** Until the returned function is called, or until the tab is gone. */
 export function noteBusy(name: string): () => void {
@@ -18,7 +19,23 @@ export async function isAnyTabBusy(name: string): Promise<boolean> {
   return held?.some((lock) => lock.name === name) ?? false;
 }
 
-/** A phone has no other tabs, and browsers offer locks to safe sites only. */
+/** Browsers offer locks to safe sites only. */
 function hasLocks(): boolean {
   return !runsOnPhone && 'locks' in navigator;
+}
+
+const prefix = 'zumbal.news.';
+
+/** The other tabs hear it at once, and nothing of it stays. */
+export function tellOtherTabs(subject: string, news: unknown): void {
+  if (runsOnPhone) return;
+  browserStorage.setItem(prefix + subject, JSON.stringify(news));
+  browserStorage.removeItem(prefix + subject);
+}
+
+export function onNewsOfOtherTab(subject: string, listener: (news: unknown) => void): void {
+  if (runsOnPhone || typeof window === 'undefined') return;
+  window.addEventListener('storage', ({ key, newValue }) => {
+    if (key === prefix + subject && newValue !== null) listener(JSON.parse(newValue));
+  });
 }

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 
-import { orNull } from '#core/blank_form.ts';
+import { agree, fillIn, orNull } from '#core/blank_form.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { openRoutes, type Route } from '#core/navigation/stack.ts';
 import { memberValue } from '#core/observable.ts';
 import { unsentValue } from '#core/unsent.ts';
-import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
+import { isAnyTabBusy, noteBusy, onNewsOfOtherTab, tellOtherTabs } from '#platform/browser_tabs.ts';
 
 import { isUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { type RentalDraft, useRequest } from './rental_draft.ts';
@@ -18,7 +18,9 @@ export const interruptedRequest = unsentValue<RentalRequest | null>('rental requ
 /** It is offered again at the next start, not before. */
 const putOff = memberValue<RentalRequest>();
 
-export const isPutOff = (request: RentalRequest): boolean => putOff.value === request;
+/** By what it says: the device may have given it anew, and the back end gives the order's id to the next request, too. */
+export const isPutOff = (request: RentalRequest): boolean =>
+  putOff.value != null && agree(putOff.value, request);
 
 export const putOffRequest = (request: RentalRequest): void => putOff.publish(request);
 
@@ -43,6 +45,8 @@ export function useKeptWhileOpen(draft: RentalDraft): void {
     // Another one may be open below.
     if (!isTop) return;
     openedHere.add(request);
+    // They may have begun the same again.
+    if (isPutOff(request)) putOff.clear();
     interruptedRequest.publish(request);
     return () => {
       if (!isOpen()) noteLeft(draft);
@@ -62,14 +66,31 @@ function noteLeft(draft: RentalDraft): void {
 /** The request was sent or given up. One that is open below, or was put off, is still kept. */
 export function endRequest(orderId: string): void {
   if (putOff.value?.orderId === orderId) putOff.clear();
-  if (interruptedRequest.value?.orderId !== orderId) return;
+  const ended = interruptedRequest.value;
+  if (ended?.orderId !== orderId) return;
   const open = openRoutes()
     .filter(isLastPage)
     .map((route) => draftOf(route)?.request);
   const other = [putOff.value, ...open].findLast((each) => each && each.orderId !== orderId);
   if (other) interruptedRequest.publish(other);
   else interruptedRequest.clear();
+  tellOtherTabs(endedRequest, ended);
 }
+
+const endedRequest = 'ended rental request';
+
+onNewsOfOtherTab(endedRequest, (news) => {
+  const ended = fillIn(news, blankRequest);
+  // The other tab may have changed what this one has only read. What was opened here may be a later one with this id.
+  const isEnded = (request: RentalRequest): boolean =>
+    request.orderId === ended.orderId && (!openedHere.has(request) || agree(request, ended));
+  if (putOff.value && isEnded(putOff.value)) putOff.clear();
+  const kept = interruptedRequest.value;
+  if (!kept) return;
+  if (isEnded(kept)) interruptedRequest.drop();
+  // It was forgotten with the other one: they share their place.
+  else interruptedRequest.publish(kept);
+});
 
 /** What may have reached the lender isn't over before the renter knows. */
 function giveUp(orderId: string): void {

@@ -17,7 +17,9 @@ import {
 import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { changeStack, currentStack, openOverlays, openRoutes, topRoute } from '#core/navigation/stack.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { noteBusy } from '#platform/browser_tabs.ts';
+import { keptPrivately } from '#platform/testing.ts';
 import { readingOf } from '#ui_kit/testing.ts';
 
 import { orderController } from '../order_controller.ts';
@@ -250,6 +252,27 @@ test('a request that is open in another tab of the browser is left to it', async
   await offerInterruptedRequest();
   expect(currentStack().overlays).toEqual([]);
   expect(interruptedRequest.value).toMatchObject({ item });
+});
+
+test('a request that was put off isn’t offered again before the next start, unlike one that has its id since', async () => {
+  const request = { ...newRentalRequest(itemOf({ id: 'bicycle', name: 'Bicycle' })), orderId: 'o1' };
+  keptPrivately.set('unsent : rental request', request);
+  backendSays({});
+  await restoreUnsent();
+  const offered = offerInterruptedRequest();
+  await expect.poll(() => openOverlays().length).toBe(1);
+  goBack();
+  await offered;
+  // As before a sign-out, from which the renter steps back.
+  await restoreUnsent();
+  await offerInterruptedRequest();
+  expect(openOverlays()).toEqual([]);
+
+  interruptedRequest.publish({ ...request, quantity: 2 });
+  const offeredAnew = offerInterruptedRequest();
+  await expect.poll(() => openOverlays().length).toBe(1);
+  goBack(false);
+  await offeredAnew;
 });
 
 test.each([

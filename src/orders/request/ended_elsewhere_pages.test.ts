@@ -1,0 +1,47 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { ProductDetails } from '#backend/models/product.ts';
+import { resetMember } from '#core/member_reset.ts';
+import { browserStorage } from '#platform/browser_storage.ts';
+import { keptPrivately } from '#platform/testing.ts';
+
+import { endRequest, interruptedRequest, putOffRequest } from './interrupted_request.ts';
+import { rentalItemOf } from './rental_item.ts';
+import { newRentalRequest } from './rental_request.ts';
+
+const requestFor = (id: string, orderId: string) => ({
+  ...newRentalRequest(rentalItemOf(ProductDetails.read({ details: { id } }))),
+  orderId,
+});
+const tent = requestFor('tent', 'o1');
+const bicycle = requestFor('bicycle', 'o2');
+
+beforeEach(resetMember);
+
+/** In another tab of the browser, where it was changed before. What this one hears is told later. */
+function giveUpElsewhere(request: typeof tent): () => void {
+  const told = vi.spyOn(browserStorage, 'setItem');
+  interruptedRequest.publish({ ...request, quantity: 3 });
+  endRequest(request.orderId);
+  const [[key, newValue] = []] = told.mock.calls;
+  return () => window.dispatchEvent(new StorageEvent('storage', { key, newValue }));
+}
+
+test('a request that was given up in another tab isn’t offered here', () => {
+  const hear = giveUpElsewhere(tent);
+  interruptedRequest.publish(tent);
+  hear();
+  expect(interruptedRequest.value).toBeNull();
+});
+
+test('nor is it brought back here after another one was sent, which is kept until then', () => {
+  const hear = giveUpElsewhere(tent);
+  interruptedRequest.publish(tent);
+  putOffRequest(tent);
+  interruptedRequest.publish(bicycle);
+  keptPrivately.clear();
+  hear();
+  expect([...keptPrivately.values()]).toEqual([bicycle]);
+  endRequest('o2');
+  expect(interruptedRequest.value).toBeNull();
+});
