@@ -6,6 +6,7 @@ import { dayNumber } from '#core/day_arithmetic.ts';
 import { type PlainDate, readPlainDates, writePlainDate } from '#core/plain_date.ts';
 
 import { failureOf } from './item_failure.ts';
+import { forgetDeletedItem } from './unsaved_changes.ts';
 
 type MyProductsEvent =
   | { type: 'MyProductRemoveRequested'; id: string }
@@ -32,7 +33,9 @@ export const myProductsController = appController<MyProductsEvent, MyProductsSta
     async MyProductRemoveRequested({ id }) {
       const answer = await callBackend('removeProduct', { body: { id } });
       const failure = await failureOf(answer, id, (item) => item === null);
-      return failure ? failed(failure) : { type: 'MyProductRemoved' };
+      if (failure) return failed(failure);
+      forgetDeletedItem(id);
+      return { type: 'MyProductRemoved' };
     },
 
     async ProductFreezeRequested({ id, days }) {

@@ -4,6 +4,7 @@ import { Category, Tag } from '#backend/models/catalogue.ts';
 import { type BlankForm, listOf, orNull, partOf, recordOf } from '#core/blank_form.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { unsentValue } from '#core/unsent.ts';
+import { unsavedChanges } from '#items/unsaved_changes.ts';
 
 import {
   type AddItemForm,
@@ -27,7 +28,7 @@ export const blankListing: BlankForm<AddItemForm> = {
 };
 
 /** The listing that the lender is working on. Read it with `currentForm`: it may have been written in another language. */
-export const addItemForm = unsentValue<AddItemForm>('listing', blankListing);
+export const addItemForm = unsentValue<AddItemForm>(unsavedChanges.open, blankListing);
 
 /** It is the same object until something changes, so that views can follow it. */
 let turnedOver = { from: emptyForm, form: emptyForm };
@@ -58,7 +59,7 @@ export const blankSteps: BlankForm<readonly UnconfirmedStep[]> = listOf({
 });
 
 /** What the lender has changed and not confirmed: it isn't part of the listing yet. The latest step stands last. */
-export const unconfirmedSteps = unsentValue<readonly UnconfirmedStep[]>('listing steps', blankSteps);
+export const unconfirmedSteps = unsentValue<readonly UnconfirmedStep[]>(unsavedChanges.steps, blankSteps);
 
 const noChanges: FormChanges = {};
 

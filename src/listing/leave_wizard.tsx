@@ -14,6 +14,7 @@ import {
   nameOfBegunListing,
   turnTo,
   turnToNewListing,
+  turnToNextNewListing,
   unsavedItems,
 } from './drafts/unsaved_listings.ts';
 import { hasUnsavedChanges } from './listing_parts.ts';
@@ -52,7 +53,8 @@ export async function leaveOverview(): Promise<void> {
 
 /** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
 export async function makeRoomForListing(): Promise<boolean> {
-  const answer = await askAboutBegunListing();
+  turnToNewListing();
+  const answer = nameOfBegunListing() === null ? 'leave' : await askToSave('begun');
   if (answer === 'save') await saveAndExit();
   return answer === 'leave';
 }
@@ -65,14 +67,26 @@ export async function clearListings(): Promise<boolean> {
   // They may have written something in another tab of the browser.
   await restoreUnsent();
   const { end } = currentSession();
-  const open = currentForm();
-  const isClear = (await clearItems()) && (await clearNewListings());
+  let open = currentForm();
+
+  async function isSettled(answer: Answer | undefined): Promise<boolean> {
+    if (answer !== 'save') return answer === 'leave';
+    const { id } = currentForm();
+    const saved = await sendListing({ type: 'AddItemSaveAndExitRequested' });
+    // The back end has the open one now, or has it no longer.
+    if (id === open.id) open = currentForm();
+    return saved.type === 'AddItemSavedAndExited';
+  }
+
+  const isClear = (await clearItems(isSettled)) && (await clearNewListings(isSettled));
   // They may stay after all, and a mailed link may have opened above the pages of this one.
   if (!end.aborted) turnTo(open);
   return isClear;
 }
 
-async function clearItems(): Promise<boolean> {
+type Settle = (answer: Answer | undefined) => Promise<boolean>;
+
+async function clearItems(isSettled: Settle): Promise<boolean> {
   for (const item of unsavedItems()) {
     turnTo(item);
     if (!(await isSettled(await askToSave('aside')))) return false;
@@ -80,21 +94,14 @@ async function clearItems(): Promise<boolean> {
   return true;
 }
 
-async function clearNewListings(): Promise<boolean> {
-  const answer = await askAboutBegunListing();
-  // After the first save, a second one may come to light.
-  return (await isSettled(answer)) && (answer === 'leave' || clearNewListings());
-}
-
-async function isSettled(answer: Answer | undefined): Promise<boolean> {
-  if (answer !== 'save') return answer === 'leave';
-  const saved = await sendListing({ type: 'AddItemSaveAndExitRequested' });
-  return saved.type === 'AddItemSavedAndExited';
-}
-
-function askAboutBegunListing(): Promise<Answer | undefined> {
+async function clearNewListings(isSettled: Settle): Promise<boolean> {
   turnToNewListing();
-  return nameOfBegunListing() === null ? Promise.resolve('leave') : askToSave('begun');
+  if (nameOfBegunListing() !== null) {
+    const answer = await askToSave('begun');
+    if (!(await isSettled(answer))) return false;
+    if (answer === 'save') return clearNewListings(isSettled);
+  }
+  return !turnToNextNewListing() || clearNewListings(isSettled);
 }
 
 type Answer = 'save' | 'leave';
@@ -133,11 +140,17 @@ const questions = {
       no: dontSave(),
     };
   },
-  begun: () => ({
-    title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
-    description: pair("If you don't, it will be deleted.", 'سيُحذف إن لم تحفظه.'),
-    no: pair('Delete it', 'حذف'),
-  }),
+  begun: () => {
+    const name = nameOfBegunListing() || pair('Item', 'الغرض');
+    return {
+      title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
+      description: pair(
+        `If you don't, (\u2068${name}\u2069) will be deleted.`,
+        `إن لم تحفظه، سيُحذف (\u2068${name}\u2069).`,
+      ),
+      no: pair('Delete it', 'حذف'),
+    };
+  },
   step: () => ({
     title: pair('Keep your changes?', 'هل تريد الاحتفاظ بالتغييرات؟'),
     description: pair("If you don't, they will be lost.", 'ستفقدها إن لم تحتفظ بها.'),

@@ -86,7 +86,7 @@ test.each([
     await press('ADD ITEM TAGS');
     void pushPage('DraftsSheet');
     await press('ADD NEW ITEM');
-    await see("Save your other listing first? If you don't, it will be deleted.");
+    await see("Save your other listing first? If you don't, (Tent with a view) will be deleted.");
     await press(answer);
     await see(seen);
     expect(itemCalled('Tent with a view')?.status).toBe(status);

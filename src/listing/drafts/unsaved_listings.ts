@@ -1,6 +1,7 @@
 import { type BlankForm, fillIn, orNull } from '#core/blank_form.ts';
 import { unsentNames, unsentValue } from '#core/unsent.ts';
 import { newItemId } from '#items/new_listing.ts';
+import { unsavedChanges } from '#items/unsaved_changes.ts';
 
 import { type AddItemForm, emptyForm } from '../add_item_form.ts';
 import {
@@ -30,7 +31,7 @@ const blank: BlankForm<UnsavedListing> = {
 
 const blankOrNone = orNull<UnsavedListing>(blank);
 
-const prefix = 'listing ';
+const prefix = unsavedChanges.others;
 
 /** A listing that was left with changes, or in which the phone ended the app, waits here until its lender is back. */
 const unsavedListing = (id: string) => unsentValue<UnsavedListing | null>(prefix + id, blankOrNone);
@@ -108,6 +109,13 @@ export function forgetUnsavedChanges(id: string): void {
 
 /** Goes on with the listing that the back end doesn't know yet, or begins one. */
 export const turnToNewListing = (): void => turnTo(emptyForm);
+
+/** The new listing that is open is given up for one that waits behind it. False when none does. */
+export function turnToNextNewListing(): boolean {
+  const next = unsavedListing(newItemId).value;
+  if (next) takeUp(next);
+  return next !== null;
+}
 
 /** Goes on with this listing, and with the changes to it that wait. */
 export function turnTo(form: AddItemForm): void {
