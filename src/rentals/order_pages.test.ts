@@ -337,7 +337,13 @@ test.each([
     await press('Close');
 
     // On another phone.
-    if (!isLender) await callBackend('reviewItem', { body: aboutCamera });
+    if (!isLender) {
+      await callBackend('reviewItem', { body: aboutCamera });
+      tapOldPush(target, isLender);
+      await see('Rate your experience with the lender');
+      expect(text()).toContain('Noura O');
+      await press('Close');
+    }
     const memberId = isLender ? 'member-faisal' : 'member-noura';
     await callBackend('reviewMember', { body: { ...aboutCamera, memberId } });
     tapOldPush(target, isLender);

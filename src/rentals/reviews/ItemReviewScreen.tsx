@@ -12,6 +12,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { ReviewPage } from './ReviewPage.tsx';
 import styles from './reviews.module.css';
+import { useIsReviewMissing } from './use_missing_review.ts';
 
 /** A renter tells what the item was like, and is asked about its lender next, unless that is done. */
 export function ItemReviewScreen({
@@ -22,6 +23,7 @@ export function ItemReviewScreen({
   isFromNotification = false,
 }: PageArguments<'ItemReviewScreen'>): ReactNode {
   const { close } = usePage();
+  const isMissing = useIsReviewMissing({ orderId, productId, isFromNotification });
 
   const next = member && { orderId, member, isFromNotification };
 
@@ -40,7 +42,7 @@ export function ItemReviewScreen({
   return (
     <ReviewPage
       orderId={orderId}
-      isFromNotification={isFromNotification}
+      isMissing={isMissing}
       about={productId}
       subject={
         <>

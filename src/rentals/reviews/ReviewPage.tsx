@@ -18,7 +18,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import styles from './ReviewPage.module.css';
 import { StarRow } from './StarRow.tsx';
-import { useIsReviewMissing } from './use_missing_review.ts';
 
 interface WrittenReview {
   /** Whole stars; 0 before the first tap. */
@@ -28,7 +27,8 @@ interface WrittenReview {
 
 interface ReviewPageProps {
   orderId: string | null;
-  isFromNotification: boolean;
+  /** See `useIsReviewMissing`. */
+  isMissing: boolean;
   /** The id of whom or what it is about. */
   about: string | null;
   /** Whom or what the review is about. */
@@ -51,7 +51,7 @@ const longestReview = 500;
 /** Stars and some words. Only the stars have to be given. */
 export function ReviewPage({
   orderId,
-  isFromNotification,
+  isMissing,
   about,
   subject,
   question,
@@ -64,7 +64,6 @@ export function ReviewPage({
   onSent,
   onSkip,
 }: ReviewPageProps): ReactNode {
-  const isMissing = useIsReviewMissing(orderId, isFromNotification);
   const [written, write, forget] = useUnsentState<WrittenReview>(`review ${orderId} ${about}`, {
     rating: 0,
     review: '',
