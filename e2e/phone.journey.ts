@@ -57,6 +57,17 @@ for (const system of ['android', 'ios'] as const) {
     await press(phone.page, 'TAKE A PHOTO');
     await expect(photos(phone.page)).toHaveCount(1);
 
+    // No phone says that its line is dead while it writes a photo, but the member isn't kept waiting for long.
+    await backend.failNext({ path: 'api/Account/UploadIdProof', silent: true });
+    await press(phone.page, 'UPLOAD ID PROOF');
+    const failure = phone.page.getByRole('dialog').filter({ hasText: 'check your internet connection' });
+    await expect(async () => {
+      await phone.page.clock.fastForward(100_000);
+      await expect(failure).toBeVisible({ timeout: 1000 });
+    }).toPass();
+    await failure.getByRole('button').click();
+    await expect(photos(phone.page)).toHaveCount(1);
+
     // Pushes: one without anything for the app, and one that starts it.
     const push = (additionalData?: object) => ({ notificationId: 'push-1', title: 'News', additionalData });
     await phone.notify('OneSignalCapacitor', 'notificationForegroundWillDisplay', push());

@@ -319,7 +319,10 @@ interface PhoneRequest {
   responseType?: string;
 }
 
-/** The phone's own HTTP client takes apart what calls itself JSON, and gives pictures as Base64. */
+/**
+ * The phone's own HTTP client takes apart what calls itself JSON, and gives pictures as Base64. It waits as long as Android
+ * does that writes into a dead line: without an end.
+ */
 async function sendRequest(
   { url, method, headers = {}, data, responseType }: PhoneRequest,
   backend: string,

@@ -146,6 +146,25 @@ describe('on a phone', () => {
   });
 
   test.each([
+    ['a short question', 'photo', 60],
+    // 640 seconds of sending on the slowest line, then the answer.
+    ['photos', 'x'.repeat(640 * 16_000), 640 + 60 + 15],
+  ])('what Android goes on writing into a dead line is given up: %s', async (_what, body, seconds) => {
+    const { asked, sendRequest } = await startOn('android', () => new Promise(() => {}));
+    const patience = body === 'photo' ? 15_000 : 60_000;
+    const heard = vi.fn();
+    void sendRequest({ ...request, body, patience }).catch(heard);
+    await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
+    expect(heard).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(heard).toHaveBeenCalledWith(expect.objectContaining({ reason: 'silence' }));
+    // What Android has written may still wait in its buffer.
+    expect(asked).toHaveBeenCalledWith(
+      expect.objectContaining({ readTimeout: Math.floor(body.length / 16) + patience }),
+    );
+  });
+
+  test.each([
     ['android', 15_000],
     // It has one limit for the whole request.
     ['ios', 60_000],

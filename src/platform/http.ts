@@ -40,6 +40,11 @@ export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 const usualPatience = 15_000;
 /** Milliseconds in which no part of a body leaves the device before its line counts as dead. */
 const stalledAfter = 60_000;
+/**
+ * Characters of a body that leave a phone in a millisecond where its line is slow but alive: 128 kbit/s, as without 3G or
+ * with a plan whose data is used up. Ten photos take four minutes there.
+ */
+const slowestLine = 16;
 
 /** Unlike `fetch`, this way to ask tells when a body has been sent, from when on the other side has to answer. */
 export const sendFromBrowser: HttpTransport = ({
@@ -120,7 +125,12 @@ const sendFromPhone: HttpTransport = async ({
     if (kind.startsWith('JSON')) throw error;
     throw new HttpFailure(kind === 'SocketTimeoutException' ? 'silence' : 'no connection', error);
   };
-  const reply = await unlessCancelled(signal, () =>
+  // A phone doesn't tell how much of a body has left, and calls sent what only waits in its own buffer. So the whole body
+  // may leave at the slowest pace before the answer is due. Android takes whole numbers only.
+  const sentAndAnswered = Math.floor((body?.length ?? 0) / slowestLine) + patience;
+  // Android knows no limit for what it writes: on a dead line that would take a quarter of an hour.
+  const longest = Math.max(usualPatience + sentAndAnswered, stalledAfter);
+  const reply = await unlessLetGo(signal, longest, () =>
     CapacitorHttp.request({
       method,
       url: address,
@@ -129,8 +139,8 @@ const sendFromPhone: HttpTransport = async ({
       responseType: 'text',
       disableRedirects: true,
       // An iPhone knows one limit for the whole request, and takes the first of the two for it.
-      connectTimeout: isIos() ? patience : usualPatience,
-      readTimeout: patience,
+      connectTimeout: isIos() ? sentAndAnswered : usualPatience,
+      readTimeout: sentAndAnswered,
     }).catch(failed),
   );
   return {
@@ -143,15 +153,26 @@ const sendFromPhone: HttpTransport = async ({
   };
 };
 
-/** The phone carries a request through, but whoever waits for its answer is let go at once. */
-function unlessCancelled<Reply>(signal: AbortSignal | undefined, send: () => Promise<Reply>): Promise<Reply> {
+/**
+ * The phone carries a request through, but whoever waits for its answer is let go at once when the session ends, and
+ * after so many milliseconds. What was sent may still arrive.
+ */
+function unlessLetGo<Reply>(
+  signal: AbortSignal | undefined,
+  longest: number,
+  send: () => Promise<Reply>,
+): Promise<Reply> {
   return new Promise((resolve, reject) => {
     const cancel = (): void => reject(new HttpFailure('cancelled'));
     if (signal?.aborted) return cancel();
     signal?.addEventListener('abort', cancel);
+    const timer = setTimeout(() => reject(new HttpFailure('silence')), longest);
     void send()
       .then(resolve, reject)
-      .finally(() => signal?.removeEventListener('abort', cancel));
+      .finally(() => {
+        clearTimeout(timer);
+        signal?.removeEventListener('abort', cancel);
+      });
   });
 }
 
