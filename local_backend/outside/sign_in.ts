@@ -66,6 +66,7 @@ function accountPage(provider: Provider, isArabic: boolean): string {
 <html lang="${say('en', 'ar')}" dir="${say('ltr', 'rtl')}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
+<meta name="color-scheme" content="only light">
 <title>${providers[provider]}</title>
 <style>
   body { font: 16px/1.4 system-ui, sans-serif; color: #2e2d2c; background: white; margin: 0; padding: 48px 24px }

@@ -172,6 +172,11 @@ test('a text of the back end can lead to other pages, but not to the one site th
   const inside = () => frame().contentDocument?.body;
   // It takes the height of its text once that is there.
   await expect.poll(() => frame().style.blockSize).toMatch(/^[1-9]/);
+  // A phone that darkens pages leaves it as light as the app.
+  expect(frame().contentDocument?.querySelector('[name=color-scheme]')).toHaveProperty(
+    'content',
+    'only light',
+  );
   for (const link of inside()?.querySelectorAll('a') ?? []) link.click();
   expect(open.mock.calls.map(([address]) => address)).toEqual(links.slice(0, 2));
   applyLanguageCode('ar');

@@ -12,10 +12,12 @@ export function contentDocument(item: ContentItem, fontsAddress: string): string
   const isEnglish = currentLanguageCode() === 'en';
   const family = isEnglish ? "'Nunito Variable', sans-serif" : "'Tajawal', sans-serif";
   // The policy keeps out scripts and whatever else a text might bring along. In some browsers 'self' isn't the app in here.
+  // What a phone darkens by itself would be a black block on the app's white page.
   return `<!doctype html>
 <html lang="${currentLanguageCode()}" dir="${currentTextDirection()}">
 <head>
 <meta charset="utf-8">
+<meta name="color-scheme" content="only light">
 <meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src https: data:; media-src https:; style-src ${location.origin} 'unsafe-inline'; font-src ${location.origin} data:">
 <link rel="stylesheet" href="${fontsAddress}">
 <style>
