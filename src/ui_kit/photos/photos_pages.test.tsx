@@ -127,7 +127,10 @@ test('a picture that could not be had is tried again after the next page, and it
   const tent = 'https://zumbal.example/tent.jpg';
   const seen = () => pictures().map(({ src }) => src.replace(/.*\/(?=.)/, ''));
   await app.show(<NetworkImageView url={tent}>Rented 9 times</NetworkImageView>);
-  pictures().at(-1)?.dispatchEvent(new Event('error'));
+  const fail = () => pictures().at(-1)?.dispatchEvent(new Event('error'));
+  fail();
+  await expect.poll(seen).toEqual(['ic_default_image.svg', 'tent.jpg']);
+  fail();
   await expect.poll(seen).toEqual(['ic_default_image.svg']);
   void pushPage('FaqPage');
   goBack();
@@ -139,6 +142,19 @@ test('a picture that could not be had is tried again after the next page, and it
   // A page that shows it large begins with what is there already.
   await app.show(<NetworkImageView url={tent} isWide />);
   expect(seen()).toEqual(['tent.jpg?width=400', 'tent.jpg?width=800']);
+});
+
+test('a picture that isn’t made smaller for the app comes as it is, and is asked for so from then on', async () => {
+  const bag = 'https://zumbal.example/bag.jpg';
+  const asked = () => pictures().at(-1)?.src;
+  await app.show(<NetworkImageView url={bag} />);
+  expect(asked()).toBe(`${bag}?width=400`);
+  pictures().at(-1)?.dispatchEvent(new Event('error'));
+  await expect.poll(asked).toBe(bag);
+  await load(bag);
+  await app.show(<p>Another page</p>);
+  await app.show(<NetworkImageView url={bag} />);
+  expect(asked()).toBe(bag);
 });
 
 test('each of an item’s photos leads to itself', async () => {

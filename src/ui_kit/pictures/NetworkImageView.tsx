@@ -8,6 +8,14 @@ import { sizedAddress } from './sized_address.ts';
 
 /** The browser has these at hand. */
 const fetched = new Set<string>();
+/** Sizes that couldn't be had, of pictures that could. */
+const refusedSizes = new Set<string>();
+
+/** As wide as it is shown, or as it is where the service that makes the sizes has refused that. */
+function addressOf(url: string, share: 'half' | 'whole'): string {
+  const sized = sizedAddress(url, share);
+  return refusedSizes.has(sized) ? url : sized;
+}
 
 interface NetworkImageViewProps {
   url: string | null | undefined;
@@ -42,7 +50,7 @@ export function NetworkImageView({
   children,
 }: NetworkImageViewProps): ReactNode {
   const defaultAsset = placeholderAsset ?? 'images/ic_default_image';
-  const small = url ? sizedAddress(url, 'half') : '';
+  const small = url ? addressOf(url, 'half') : '';
   return (
     <span
       className={classNames(styles.frame, className)}
@@ -54,7 +62,8 @@ export function NetworkImageView({
     >
       <Picture
         key={url}
-        url={url && isWide ? sizedAddress(url, 'whole') : small}
+        url={url && isWide ? addressOf(url, 'whole') : small}
+        original={url ?? ''}
         // Whoever comes from a list sees the list's photo until the larger one has come.
         preview={isWide && fetched.has(small) ? small : null}
         fit={fit}
@@ -71,6 +80,8 @@ export function NetworkImageView({
 
 interface PictureProps {
   url: string;
+  /** Where it lies in its own size. */
+  original: string;
   /** The picture in a smaller size. */
   preview: string | null;
   fit: 'cover' | 'fill' | 'contain' | 'scale-down';
@@ -83,6 +94,7 @@ interface PictureProps {
 
 function Picture({
   url,
+  original,
   preview,
   fit,
   waiting,
@@ -92,8 +104,10 @@ function Picture({
   children,
 }: PictureProps): ReactNode {
   const imageRef = useRef<HTMLImageElement>(null);
+  const [refused, setRefused] = useState<string | null>(null);
+  const address = refused === url ? original : url;
   // A picture that the browser still has needs no stand-in and no fading in: lists that scroll or come back stand still.
-  const isKnown = fetched.has(url);
+  const isKnown = fetched.has(address);
   const [condition, setCondition] = useState<'waiting' | 'fading' | 'shown' | 'failed'>(
     url ? (isKnown ? 'shown' : 'waiting') : 'failed',
   );
@@ -106,16 +120,21 @@ function Picture({
     if (!isThere) return;
     // It is drawn with the page, not a moment later.
     image.decoding = 'sync';
-    fetched.add(url);
-  }, [url]);
+    fetched.add(address);
+  }, [address]);
 
   useEffect(() => {
-    if (url && condition === 'failed') return onNextChance(() => setCondition('waiting'));
+    if (!url || condition !== 'failed') return;
+    return onNextChance(() => {
+      setRefused(null);
+      setCondition('waiting');
+    });
   }, [url, condition]);
 
   /** Until the picture can be drawn its stand-in stays, or there would be a white moment between the two. */
   async function fadeIn(image: HTMLImageElement): Promise<void> {
-    fetched.add(url);
+    fetched.add(address);
+    if (address !== url) refusedSizes.add(url);
     await image.decode().catch(() => undefined);
     setCondition((before) => (before === 'waiting' ? 'fading' : before));
   }
@@ -138,14 +157,14 @@ function Picture({
           className={styles.picture}
           style={{ objectFit: fit }}
           data-condition={condition}
-          src={url}
+          src={address}
           alt={description}
           loading={isKnown ? 'eager' : 'lazy'}
           decoding="async"
           draggable={false}
           onLoad={(event) => void fadeIn(event.currentTarget)}
           onAnimationEnd={() => setCondition('shown')}
-          onError={() => setCondition('failed')}
+          onError={() => (address === original ? setCondition('failed') : setRefused(url))}
         />
       )}
       {(condition === 'fading' || condition === 'shown') && children}
