@@ -30,26 +30,26 @@ describe('places', () => {
     return (await (await fetch(address)).json()) as PlacesReply;
   }
 
-  test.each(['Al Olaya', 'العليا'])(
-    '"%s" is suggested, found and turned into a point and an address',
-    async (input) => {
-      const { predictions } = await ask('place/autocomplete', { input, components: 'country:sa' });
-      const description = predictions[0]?.description ?? '';
-      expect(description).toContain(input);
-      const found = await ask('place/findplacefromtext', { input: description, inputtype: 'textquery' });
-      const { result } = await ask('place/details', { placeid: found.candidates[0]?.place_id ?? '' });
-      const { lat, lng } = result.geometry.location;
-      const { results } = await ask('geocode', { latlng: `${lat},${lng}`, sensor: 'false' });
-      const names = results[0]?.address_components.map((each) => each.long_name);
-      expect(names).toEqual([
-        'Al Olaya',
-        'Riyadh',
-        'Riyadh Province',
-        'Saudi Arabia',
-        expect.stringMatching(/^12\d{3}$/),
-      ]);
-    },
-  );
+  test.each([
+    ['Al Olaya', 'en'],
+    ['العليا', 'ar'],
+  ])('"%s" is suggested, found and turned into a point and an address', async (input, language) => {
+    const { predictions } = await ask('place/autocomplete', { input, components: 'country:sa', language });
+    const description = predictions[0]?.description ?? '';
+    expect(description).toContain(input);
+    const found = await ask('place/findplacefromtext', { input: description, inputtype: 'textquery' });
+    const { result } = await ask('place/details', { placeid: found.candidates[0]?.place_id ?? '' });
+    const { lat, lng } = result.geometry.location;
+    const { results } = await ask('geocode', { latlng: `${lat},${lng}`, sensor: 'false' });
+    const names = results[0]?.address_components.map((each) => each.long_name);
+    expect(names).toEqual([
+      'Al Olaya',
+      'Riyadh',
+      'Riyadh Province',
+      'Saudi Arabia',
+      expect.stringMatching(/^12\d{3}$/),
+    ]);
+  });
 
   test('nothing is suggested for a place that isn’t there', async () => {
     expect(await ask('place/autocomplete', { input: 'Atlantis' })).toMatchObject({ status: 'ZERO_RESULTS' });

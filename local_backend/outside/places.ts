@@ -77,7 +77,9 @@ function inWords(isArabic: boolean, ...places: readonly (Named | Names)[]): stri
   return [...new Set(places.map(nameIn(isArabic)))].join(isArabic ? '، ' : ', ');
 }
 
-const isArabicText = (text: string) => /[\u0600-\u06ff]/.test(text);
+/** Who names no language gets that of their phone, which needn't be the app's. */
+const asksForArabic = ({ query, headers }: OutsideRequest) =>
+  (query.get('language') ?? headers['accept-language'] ?? '').startsWith('ar');
 
 /** What the world calls some cities. */
 const otherNames: Readonly<Record<string, string>> = { mecca: 'makkah', medina: 'madinah' };
@@ -94,12 +96,12 @@ function placesCalled(input: string): Place[] {
   });
 }
 
-function autocomplete({ query }: OutsideRequest) {
-  const input = query.get('input') ?? '';
-  const predictions = placesCalled(input)
+function autocomplete(request: OutsideRequest) {
+  const isArabic = asksForArabic(request);
+  const predictions = placesCalled(request.query.get('input') ?? '')
     .slice(0, 5)
     .map((place) => ({
-      description: inWords(isArabicText(input), place, place.city, country),
+      description: inWords(isArabic, place, place.city, country),
       place_id: place.id,
     }));
   return { status: predictions.length > 0 ? 'OK' : 'ZERO_RESULTS', predictions };
@@ -120,9 +122,11 @@ function placeDetails({ query }: OutsideRequest) {
 }
 
 /** The address of a point, then the areas around it, the smallest first. Nothing in the sea. */
-function geocode({ query }: OutsideRequest) {
-  const [latitude = Number.NaN, longitude = Number.NaN] = (query.get('latlng') ?? '').split(',').map(Number);
-  const isArabic = query.get('language') === 'ar';
+function geocode(request: OutsideRequest) {
+  const [latitude = Number.NaN, longitude = Number.NaN] = (request.query.get('latlng') ?? '')
+    .split(',')
+    .map(Number);
+  const isArabic = asksForArabic(request);
   const results = addressAt([latitude, longitude]).map(({ type, names, components }) => ({
     types: [type, 'political'],
     formatted_address: inWords(isArabic, ...names),

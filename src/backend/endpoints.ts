@@ -648,7 +648,7 @@ export const endpoints = {
     service: 'maps',
     method: 'GET',
     path: 'maps/api/place/autocomplete/json',
-    query: { input: text, key: text, components: text },
+    query: { input: text, key: text, components: text, language: text },
     reply: SuggestionsReply,
   },
   findPlace: {

@@ -38,15 +38,21 @@ const alHamra: MapPoint = { latitude: 21.5254, longitude: 39.1603 };
 
 describe('a place', () => {
   test.each([
-    ['hamra, j', 'Al Hamra, Jeddah, Saudi Arabia'],
-    ['الحمراء، ج', 'الحمراء، جدة، المملكة العربية السعودية'],
-  ])('is found by a part of its name: "%s"', async (typed, name) => {
-    const found = await autocompletePlaces(typed);
-    const places = found.kind === 'done' ? found.data : [];
-    expect(places.map((place) => place.name)).toEqual([name]);
-    for (const place of places) expect(await findPlacePoint(place)).toEqual({ kind: 'done', data: alHamra });
-    expect(await findPlacePoint({ name, placeId: null })).toEqual({ kind: 'done', data: alHamra });
-  });
+    ['hamra, j', 'en', 'Al Hamra, Jeddah, Saudi Arabia'],
+    ['hamra, j', 'ar', 'الحمراء، جدة، المملكة العربية السعودية'],
+    ['الحمراء، ج', 'en', 'Al Hamra, Jeddah, Saudi Arabia'],
+  ] as const)(
+    'is found by a part of its name, and called as in the app: "%s", %s',
+    async (typed, language, name) => {
+      applyLanguageCode(language);
+      const found = await autocompletePlaces(typed);
+      const places = found.kind === 'done' ? found.data : [];
+      expect(places.map((place) => place.name)).toEqual([name]);
+      for (const place of places)
+        expect(await findPlacePoint(place)).toEqual({ kind: 'done', data: alHamra });
+      expect(await findPlacePoint({ name, placeId: null })).toEqual({ kind: 'done', data: alHamra });
+    },
+  );
 
   test.each([
     ['Makkah', 21.4, 'Makkah, Saudi Arabia'],

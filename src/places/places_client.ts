@@ -19,7 +19,7 @@ export const nothingTyped: FoundPlace = { name: '', placeId: null };
 
 /** Places in Saudi Arabia that fit what was typed. */
 export async function autocompletePlaces(typed: string): Promise<Outcome<FoundPlace[]>> {
-  const query = { input: typed, key, components: 'country:sa' };
+  const query = { input: typed, key, components: 'country:sa', language: currentLanguageCode() };
   const answer = judged(await callBackend('suggestPlaces', { query }));
   if (answer.kind !== 'done') return answer;
   const places = answer.data.predictions.map(({ description, place_id: placeId }) => ({
