@@ -304,7 +304,9 @@ describe('where an item is', () => {
     await seeMapAt(alHamra, 11.5);
     await app.show(<PlacePreview {...place} address={['7, Palestine St', 'Jeddah']} />);
     await seeMapAt(alHamra, 15);
-    expect(text()).toBe('[Al Hamra, Jeddah]\n7, Palestine St\nJeddah');
+    // Map services want to be named wherever their maps are seen.
+    await see('© Map service');
+    expect(text()).toBe('[Al Hamra, Jeddah]\n© Map service\n7, Palestine St\nJeddah');
     mapInSight.condition = 'not possible';
     await app.show(<PlacePreview {...place} />);
     await see('[Al Hamra, Jeddah]\nAl Hamra, Jeddah');

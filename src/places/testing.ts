@@ -51,7 +51,8 @@ async function openMap(place: HTMLElement, { start, zooms }: MapOptions): Promis
       ownListeners.add(listener);
       return () => ownListeners.delete(listener);
     },
-    drawn: async () => null,
+    drawn: async () => document.createElement('canvas'),
+    notice: '© Map service',
     close() {
       ownListeners.clear();
       place.replaceChildren();

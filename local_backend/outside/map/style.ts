@@ -42,7 +42,12 @@ export function mapStyle(address: string): StyleSpecification {
     name: 'Zumbal',
     sprite: `${address}/signs`,
     sources: {
-      map: { type: 'vector', tiles: [`${address}/{z}/{x}/{y}.pbf`], maxzoom: closestTile },
+      map: {
+        type: 'vector',
+        tiles: [`${address}/{z}/{x}/{y}.pbf`],
+        maxzoom: closestTile,
+        attribution: '&copy; Zumbal',
+      },
     },
     layers: [
       { id: 'land', type: 'background', paint: { 'background-color': colours.land } },

@@ -4,6 +4,7 @@ import { scrollerAround } from '#ui_kit/lists/scroller_around.ts';
 
 import { loadMapEngine } from './load_map_engine.ts';
 import styles from './MapPicture.module.css';
+import mapStyles from './MapView.module.css';
 import type { Camera, FixedPin, MapOptions } from './open_map.ts';
 
 interface MapPictureProps extends Camera {
@@ -19,7 +20,7 @@ interface MapPictureProps extends Camera {
  */
 export function MapPicture({ point, zoom, pin, withoutMap }: MapPictureProps): ReactNode {
   const canvasRef = useRef<HTMLCanvasElement>(null);
-  const [isPossible, setIsPossible] = useState(true);
+  const [notice, setNotice] = useState<string | null>('');
   const { latitude, longitude } = point;
 
   useEffect(() => {
@@ -31,7 +32,7 @@ export function MapPicture({ point, zoom, pin, withoutMap }: MapPictureProps): R
       observer.disconnect();
       const start = { point: { latitude, longitude }, zoom };
       void drawInto(canvas, { start, zooms: [zoom, zoom], pin, isStill: true }, drawing.signal).then(
-        setIsPossible,
+        setNotice,
       );
     };
     const observer = new IntersectionObserver(draw, { root: scrollerAround(canvas), rootMargin: '10%' });
@@ -42,33 +43,44 @@ export function MapPicture({ point, zoom, pin, withoutMap }: MapPictureProps): R
     };
   }, [latitude, longitude, zoom, pin]);
 
-  return isPossible ? <canvas ref={canvasRef} className={styles.picture} /> : withoutMap;
+  if (notice === null) return withoutMap;
+  return (
+    <>
+      <canvas ref={canvasRef} className={styles.picture} />
+      {notice && <small className={mapStyles.notice}>{notice}</small>}
+    </>
+  );
 }
 
-/** False when this phone can't draw it, or when there is no map. */
-async function drawInto(canvas: HTMLCanvasElement, options: MapOptions, end: AbortSignal): Promise<boolean> {
+/** Gives the notice that belongs below the picture. Null when this phone can't draw it, or when there is no map. */
+async function drawInto(
+  canvas: HTMLCanvasElement,
+  options: MapOptions,
+  end: AbortSignal,
+): Promise<string | null> {
   const place = document.createElement('div');
   try {
     const { openMap } = await loadMapEngine();
     // It may have just left the page.
-    if (end.aborted || !canvas.isConnected) return true;
+    if (end.aborted || !canvas.isConnected) return '';
     const { clientWidth, clientHeight } = canvas;
     Object.assign(place.style, { inlineSize: `${clientWidth}px`, blockSize: `${clientHeight}px` });
-    place.className = styles.workshop ?? '';
+    place.className = `${mapStyles.place} ${styles.workshop}`;
     canvas.after(place);
     const map = await openMap(place, options);
-    if (!map) return false;
+    if (!map) return null;
     if (end.aborted) map.close();
     end.addEventListener('abort', map.close);
     const drawn = await map.drawn();
-    if (!drawn) return true;
+    if (!drawn) return '';
     Object.assign(canvas, { width: drawn.width, height: drawn.height });
     canvas.getContext('2d')?.drawImage(drawn, 0, 0);
+    const { notice } = map;
     end.removeEventListener('abort', map.close);
     map.close();
-    return true;
+    return notice;
   } catch {
-    return false;
+    return null;
   } finally {
     place.remove();
   }

@@ -21,6 +21,7 @@ export function keepNamesFree(
   const container = map.getContainer();
   const { clientWidth } = container;
   const unit = clientWidth / 375;
+  const notice = container.querySelector('.maplibregl-ctrl-attrib');
   const markers = new Map<HTMLElement, () => Feature>();
   let nextFrame = 0;
 
@@ -29,7 +30,7 @@ export function keepNamesFree(
     if (pin) features.push(covered(map.getCenter(), pin, unit));
     if (coveredTop) features.push(box(0, 0, clientWidth, coveredTop));
     const corner = container.getBoundingClientRect();
-    for (const control of controls()) {
+    for (const control of [...controls(), ...(notice ? [notice] : [])]) {
       const { left, top, width, height } = control.getBoundingClientRect();
       features.push(box(left - corner.left, top - corner.top, width, height));
     }
@@ -51,7 +52,13 @@ export function keepNamesFree(
     addLayer(map);
     tellSoon();
   });
-  map.on('remove', () => cancelAnimationFrame(nextFrame));
+  // It comes with the first data of its service.
+  const noticeSize = new ResizeObserver(tellSoon);
+  if (notice) noticeSize.observe(notice);
+  map.on('remove', () => {
+    noticeSize.disconnect();
+    cancelAnimationFrame(nextFrame);
+  });
   map.on('moveend', tellSoon);
   return {
     add(element, { latitude, longitude }, { anchor, isClear }) {

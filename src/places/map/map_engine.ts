@@ -97,6 +97,9 @@ export async function openMap(container: HTMLElement, options: MapOptions): Prom
         map.on('idle', () => resolve(map.getCanvas()));
         map.on('remove', () => resolve(null));
       }),
+    get notice() {
+      return container.querySelector('.maplibregl-ctrl-attrib-inner')?.textContent ?? '';
+    },
     close: () => map.remove(),
   };
 }

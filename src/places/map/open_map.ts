@@ -52,5 +52,7 @@ export interface OpenMap {
   onMove(listener: (middle: MapPoint, isByMember: boolean) => void): () => void;
   /** The map's canvas, in the moment in which everything on it is drawn; none when the map is closed before. */
   drawn(): Promise<HTMLCanvasElement | null>;
+  /** Whose data the map shows, as its service wants it told. It is there once the map is drawn. */
+  readonly notice: string;
   close(): void;
 }
