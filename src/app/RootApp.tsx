@@ -18,6 +18,7 @@ import { showKeyboardBar } from '#platform/keyboard.ts';
 import { onLink } from '#platform/links.ts';
 import { restartApp } from '#platform/restart.ts';
 import { keepTextSize, keepUpright } from '#platform/screen.ts';
+import { keepStatusBarIcons } from '#platform/status_bar.ts';
 import { showErrorSnackbar } from '#ui_kit/feedback/feedback.tsx';
 import { keepTypingInSight } from '#ui_kit/fields/keep_in_sight.ts';
 import { scrollBackToTop } from '#ui_kit/frames/back_to_top.ts';
@@ -49,6 +50,7 @@ export function RootApp(): ReactNode {
     void showKeyboardBar();
     return onBackButton(systemBack);
   }, []);
+  useEffect(keepStatusBarIcons, []);
   useEffect(keepPageAddress, []);
   useEffect(() => onLink(openLaterLink), []);
   useEffect(() => listenToPushes(onTappedPush), []);

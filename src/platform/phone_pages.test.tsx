@@ -76,26 +76,6 @@ test.each<[string, () => Promise<unknown>, (typeof phone.asked)[number]]>([
     ['Keyboard.setAccessoryBarVisible', { isVisible: true }],
   ],
   [
-    'has light marks on dark ground',
-    async () => (await import('./status_bar.ts')).colorStatusBarIcons('light'),
-    ['StatusBar.setStyle', { style: 'DARK' }],
-  ],
-  [
-    'has dark marks on light ground',
-    async () => (await import('./status_bar.ts')).colorStatusBarIcons('dark'),
-    ['StatusBar.setStyle', { style: 'LIGHT' }],
-  ],
-  [
-    'has dark marks on the strip that old web views leave at the top',
-    async () => {
-      const { style } = document.documentElement;
-      style.setProperty('--safe-area-inset-top', '0px');
-      await (await import('./status_bar.ts')).colorStatusBarIcons('light');
-      style.removeProperty('--safe-area-inset-top');
-    },
-    ['StatusBar.setStyle', { style: 'LIGHT' }],
-  ],
-  [
     'shows a web page above itself',
     async () => (await import('./web_page.ts')).showWebPage('https://zumbal.example/terms'),
     ['Browser.open', { url: 'https://zumbal.example/terms' }],
@@ -116,6 +96,45 @@ test.each<[string, () => Promise<unknown>, (typeof phone.asked)[number]]>([
   expect(phone.asked).toEqual([asked]);
   phone.answers[asked[0]] = refuse('Not now');
   await wish();
+});
+
+describe('the clock', () => {
+  let style: unknown;
+  beforeEach(() => {
+    phone.answers['StatusBar.setStyle'] = (options) => ({ style } = options);
+  });
+
+  test('is light on dark ground and dark on light ground, or on the strip that old web views leave', async () => {
+    const { colorStatusBarIcons } = await import('./status_bar.ts');
+    await colorStatusBarIcons('light');
+    expect(style).toBe('DARK');
+    await colorStatusBarIcons('dark');
+    expect(style).toBe('LIGHT');
+    const { style: insets } = document.documentElement;
+    insets.setProperty('--safe-area-inset-top', '0px');
+    await colorStatusBarIcons('light');
+    insets.removeProperty('--safe-area-inset-top');
+    expect(style).toBe('LIGHT');
+    phone.answers['StatusBar.setStyle'] = refuse('Not now');
+    await colorStatusBarIcons('light');
+  });
+
+  test('stays light on an orange page after an iPhone’s camera has covered it', async () => {
+    turnOn('ios');
+    const { colorStatusBarIcons, keepStatusBarIcons } = await import('./status_bar.ts');
+    const stop = keepStatusBarIcons();
+    await colorStatusBarIcons('light');
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    document.dispatchEvent(new Event('visibilitychange'));
+    vi.advanceTimersByTime(500);
+    await new Promise(setImmediate);
+    // `StatusBar.swift` sets the settings' style once the app's view has appeared, after the camera's way out.
+    style = 'LIGHT';
+    vi.advanceTimersByTime(500);
+    vi.useRealTimers();
+    await expect.poll(() => style).toBe('DARK');
+    stop();
+  });
 });
 
 test('only web pages are shown, and only what the member knows is opened', async () => {
