@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
 import { opened, press, searchPrompt, tab } from './support/open_app.ts';
-import { photoOnPhone, playPhone, Refusal } from './support/played_phone.ts';
+import { playPhone, Refusal } from './support/played_phone.ts';
 
 // One build serves both systems.
 test.describe.configure({ mode: 'default' });
@@ -36,15 +36,16 @@ for (const system of ['android', 'ios'] as const) {
 
     // A link. The phone hands over the one that starts the app twice; this one has found it open.
     await phone.notify('App', 'appUrlOpen', { url: `${site}/en/profile` });
+    await expect.poll(() => phone.styleAfterUnfolding()).toBe('DARK');
     await phone.page.getByRole('button', { name: 'Verify Now' }).click();
 
     // Photos: one that the phone doesn't allow, one that the member doesn't want, one that is taken.
     const refusals = ['User denied access to camera', 'User cancelled photos app'];
     phone.answer({
-      'Camera.getPhoto'() {
+      'Camera.getPhoto'(options) {
         const refusal = refusals.shift();
         if (refusal) throw new Refusal(refusal);
-        return { webPath: photoOnPhone, format: 'jpeg' };
+        return phone.camera.getPhoto(options);
       },
     });
     await press(phone.page, 'TAKE A PHOTO');
@@ -76,7 +77,13 @@ for (const system of ['android', 'ios'] as const) {
 
     // The system ends the app while the camera is open. Android hands the photo to the next start.
     await phone.page.getByRole('button', { name: 'Delete' }).click();
-    phone.answer({ 'Camera.getPhoto': () => new Promise(() => {}) });
+    let options = {};
+    phone.answer({
+      'Camera.getPhoto'(asked) {
+        options = asked;
+        return new Promise(() => {});
+      },
+    });
     await press(phone.page, 'TAKE A PHOTO');
     await expect.poll(() => phone.calls.at(-1)).toBe('Camera.getPhoto');
     const link = { url: `${site}/en/profile` };
@@ -87,11 +94,17 @@ for (const system of ['android', 'ios'] as const) {
       {
         plugin: 'App',
         event: 'appRestoredResult',
-        data: { pluginId: 'Camera', methodName: 'getPhoto', success: true, data: { webPath: photoOnPhone } },
+        data: {
+          pluginId: 'Camera',
+          methodName: 'getPhoto',
+          success: true,
+          data: phone.camera.getPhoto(options),
+        },
       },
     );
     await phone.page.getByRole('button', { name: 'Verify Now' }).click();
     await expect(photos(phone.page)).toHaveCount(system === 'android' ? 1 : 0);
+    expect(phone.camera.keptFiles).toEqual([]);
     await press(phone.page, 'Close');
 
     // Two quick taps on Back close one page.

@@ -8,6 +8,7 @@ import type { Browser, BrowserContext, Page } from '@playwright/test';
 import config from '../../capacitor.config.ts';
 import { buildScript } from '../../scripts/processes.mjs';
 import { nativePlugins, type System } from './native_plugins.ts';
+import { type PlayedCamera, playCamera } from './played_camera.ts';
 
 const projectFolder = resolve(import.meta.dirname, '../..');
 const bridgeScript = readFileSync(
@@ -64,6 +65,9 @@ export interface PlayedPhone {
   readonly page: Page;
   /** What the client has asked of the phone, as "Camera.getPhoto". */
   readonly calls: readonly string[];
+  readonly camera: PlayedCamera;
+  /** The style of the status bar once an Android phone was unfolded, or has turned dark; "DARK" has a white clock. */
+  styleAfterUnfolding(): unknown;
   /** Changes what a plugin answers from now on. */
   answer(answers: Answers): void;
   /** Something happens on the phone while the app is open. */
@@ -89,8 +93,7 @@ const mediaTypes: Readonly<Record<string, string>> = {
 const screen = { width: 390, height: 844 };
 const keyboardHeight = 300;
 
-/** A photo that a plugin has left on the phone, as the web view reads it. */
-export const photoOnPhone = 'https://localhost/_capacitor_file_/photo-1.jpg';
+const photoFile = join(projectFolder, 'local_backend/pictures/items/camera-1.webp');
 
 /**
  * Plays a phone for the built client: Capacitor's own bridge, the plugins with the methods of their native sources, and
@@ -101,8 +104,17 @@ export async function playPhone(
   { system, dist, backend }: { system: System; dist: string; backend: string },
 ): Promise<PlayedPhone> {
   let sendsPushes = false;
+  const camera = playCamera(
+    system,
+    'https://localhost/_capacitor_file_/photo-1.jpg',
+    readFileSync(photoFile, 'base64'),
+  );
+  // Two plugins keep a style, which both set again then. Capacitor's own, in `SystemBars.java`, has the last word.
+  let keptStyle: unknown;
   const answers: Answers = {
     ...standardAnswers(system, backend),
+    'SystemBars.setStyle': ({ style }) => void (keptStyle = style),
+    'Camera.getPhoto': camera.getPhoto,
     'OneSignalCapacitor.getPermission': () => ({ permission: sendsPushes }),
     async 'OneSignalCapacitor.requestPermission'() {
       sendsPushes = true;
@@ -119,7 +131,7 @@ export async function playPhone(
   await context.route('https://localhost/**', (route) => {
     const { pathname } = new URL(route.request().url());
     if (pathname.startsWith('/_capacitor_file_/')) {
-      return route.fulfill({ path: join(projectFolder, 'local_backend/pictures/items/camera-1.webp') });
+      return route.fulfill({ path: photoFile });
     }
     const file = join(dist, extname(pathname) ? pathname : 'index.html');
     if (!existsSync(file)) return route.fulfill({ status: 404 });
@@ -188,6 +200,8 @@ export async function playPhone(
       return page;
     },
     calls,
+    camera,
+    styleAfterUnfolding: () => keptStyle,
     answer: (changed) => void Object.assign(answers, changed),
     notify,
     async openKeyboard() {

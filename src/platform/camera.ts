@@ -1,5 +1,6 @@
-import type { CameraSource } from '@capacitor/camera';
+import type { CameraSource, Photo } from '@capacitor/camera';
 
+import { onAppResume } from './app_visibility.ts';
 import { deviceAnswers, runsOnPhone } from './device_answers.ts';
 import { isAndroid } from './platform_name.ts';
 import { listenThrough } from './plugin_listener.ts';
@@ -46,6 +47,26 @@ export async function choosePhotos({ longestSide, limit }: Choice): Promise<File
 }
 
 /**
+ * A phone works on chosen photos for seconds before it gives them: this ends when the member is back from choosing. A
+ * browser, where there is no such promise, gives photos at once, and an older one never tells that none was chosen.
+ */
+export function backFromChoosing(): Promise<void> | null {
+  return runsOnPhone ? backInApp() : null;
+}
+
+async function backInApp(): Promise<void> {
+  const { App } = await import('@capacitor/app');
+  await new Promise<void>((resolve) => {
+    // Android's photos may leave a part of the app in sight, and then the web view knows of no absence.
+    const stopListening = isAndroid() ? listenThrough(App.addListener('resume', end)) : onAppResume(end);
+    function end(): void {
+      stopListening();
+      resolve();
+    }
+  });
+}
+
+/**
  * The plugin's newer functions give nothing back once Android has ended the app meanwhile, and photos as they were taken,
  * in forms that not every web view can read.
  */
@@ -54,12 +75,14 @@ async function getPhoto(source: `${CameraSource}`, longestSide: number): Promise
   try {
     const photo = await Camera.getPhoto({
       source: source as CameraSource,
-      resultType: CameraResultType.Uri,
+      // Android keeps a photo of the camera for good, and in its backups, once the app was told the place of its file.
+      // One of the gallery lies among what can go, and only its file tells how a mirrored photo is turned upright.
+      resultType: source === 'CAMERA' ? CameraResultType.DataUrl : CameraResultType.Uri,
       direction: CameraDirection.Rear,
       width: longestSide,
       height: longestSide,
     });
-    return (await readPhoto(photo.webPath)) ?? 'failed';
+    return (await readPhoto(photo.dataUrl ?? photo.webPath)) ?? 'failed';
   } catch (error) {
     return problemOf(error);
   }
@@ -89,7 +112,7 @@ export async function photoOfEndedRun(): Promise<File | null> {
   const address = await new Promise<string | undefined>((resolve) => {
     const stopListening = listenThrough(
       App.addListener('appRestoredResult', ({ pluginId, data }) => {
-        if (pluginId === 'Camera') end((data as { webPath?: string } | undefined)?.webPath);
+        if (pluginId === 'Camera') end((data as Partial<Photo> | undefined)?.dataUrl);
       }),
     );
     const timer = setTimeout(() => end(undefined), restoredResultComesWithinMilliseconds);
@@ -108,7 +131,11 @@ async function readPhoto(address: string | undefined): Promise<File | null> {
     (reply) => reply.blob(),
     () => null,
   );
-  return photo && new File([photo], address.slice(address.lastIndexOf('/') + 1), { type: photo.type });
+  if (!photo) return null;
+  const name = address.startsWith('data:')
+    ? `photo-${Date.now()}.jpg`
+    : address.slice(address.lastIndexOf('/') + 1);
+  return new File([photo], name, { type: photo.type });
 }
 
 function askBrowser(look: Partial<Pick<HTMLInputElement, 'multiple' | 'capture'>>): Promise<File[]> {

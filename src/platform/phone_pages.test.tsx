@@ -3,6 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { nativePlugins, type System } from '../../e2e/support/native_plugins.ts';
+import { playCamera } from '../../e2e/support/played_camera.ts';
 import type { PushData } from './push_service.ts';
 
 type Options = Record<string, unknown>;
@@ -257,8 +258,10 @@ test.each<[string, () => void]>([
 describe('a photo', () => {
   /** The places of photos on the phone that can be read. */
   const photos = ['https://localhost/files/one.jpg', 'https://localhost/files/two.jpg'];
+  const fetchData = fetch;
   beforeEach(() => {
     vi.stubGlobal('fetch', async (address: string) => {
+      if (address.startsWith('data:')) return fetchData(address);
       if (!photos.includes(address)) throw new TypeError('Gone');
       return new Response(new Blob(['photo'], { type: 'image/jpeg' }));
     });
@@ -266,8 +269,18 @@ describe('a photo', () => {
   const nameOf = (found: unknown): unknown =>
     Array.isArray(found) ? found.map(nameOf) : found instanceof File ? `${found.name} ${found.type}` : found;
 
+  test('of the camera comes as a file, and leaves none on the phone; one of the gallery tells how to turn it', async () => {
+    const { choosePhotos, takePhoto } = await import('./camera.ts');
+    const camera = playCamera('android', photos[0] ?? '', btoa('photo'));
+    phone.answers['Camera.getPhoto'] = camera.getPhoto;
+    const taken = await takePhoto({ longestSide: 2000 });
+    expect(nameOf(taken)).toMatch(/^photo-\d+\.jpg image\/jpeg$/);
+    expect(await (taken as File).text()).toBe('photo');
+    expect(nameOf(await choosePhotos({ longestSide: 2000, limit: 1 }))).toEqual(['one.jpg image/jpeg']);
+    expect(camera.keptFiles).toEqual([]);
+  });
+
   test.each<[string, (options: Options) => unknown, unknown]>([
-    ['comes as a file', () => ({ webPath: photos[0] }), 'one.jpg image/jpeg'],
     ['may be gone', () => ({ webPath: 'https://localhost/files/gone.jpg' }), 'failed'],
     ['may not be taken at all', refuse('User cancelled photos app'), null],
     ['may not be allowed', refuse('User denied access to camera'), 'not allowed'],
@@ -276,12 +289,11 @@ describe('a photo', () => {
     const { choosePhotos, takePhoto } = await import('./camera.ts');
     phone.answers['Camera.getPhoto'] = answer;
     expect(nameOf(await takePhoto({ longestSide: 2000 }))).toEqual(outcome);
-    const chosen = typeof outcome === 'string' && outcome.includes('jpg') ? [outcome] : (outcome ?? []);
-    expect(nameOf(await choosePhotos({ longestSide: 2000, limit: 1 }))).toEqual(chosen);
-    const asked = { resultType: 'uri', direction: 'REAR', width: 2000, height: 2000 };
+    expect(nameOf(await choosePhotos({ longestSide: 2000, limit: 1 }))).toEqual(outcome ?? []);
+    const asked = { direction: 'REAR', width: 2000, height: 2000 };
     expect(phone.asked).toEqual([
-      ['Camera.getPhoto', { ...asked, source: 'CAMERA' }],
-      ['Camera.getPhoto', { ...asked, source: 'PHOTOS' }],
+      ['Camera.getPhoto', { ...asked, source: 'CAMERA', resultType: 'dataUrl' }],
+      ['Camera.getPhoto', { ...asked, source: 'PHOTOS', resultType: 'uri' }],
     ]);
   });
 
@@ -309,12 +321,29 @@ describe('a photo', () => {
     const { photoOfEndedRun } = await import('./camera.ts');
     const found = photoOfEndedRun();
     await expect.poll(() => phone.listeners.size).toBe(1);
-    phone.happen('App appRestoredResult', { pluginId: 'Share', data: { webPath: photos[1] } });
-    phone.happen('App appRestoredResult', { pluginId: 'Camera', data: { webPath: photos[0] } });
-    expect(nameOf(await found)).toBe('one.jpg image/jpeg');
+    const dataUrl = `data:image/jpeg;base64,${btoa('photo')}`;
+    phone.happen('App appRestoredResult', { pluginId: 'Share', data: {} });
+    phone.happen('App appRestoredResult', { pluginId: 'Camera', data: { dataUrl } });
+    expect(nameOf(await found)).toMatch(/^photo-\d+\.jpg image\/jpeg$/);
     await expect.poll(() => phone.listeners.size).toBe(0);
     turnOn('ios');
     expect(await (await import('./camera.ts')).photoOfEndedRun()).toBeNull();
+  });
+
+  test.each<[System, () => void]>([
+    // A part of the app may stay in sight meanwhile.
+    ['android', () => phone.happen('App resume')],
+    ['ios', () => document.dispatchEvent(new Event('visibilitychange'))],
+  ])('may still be worked on when the member is back from choosing it: %s', async (system, comeBack) => {
+    turnOn(system);
+    const { backFromChoosing } = await import('./camera.ts');
+    const back = vi.fn();
+    void backFromChoosing()?.then(back);
+    if (system === 'android') await expect.poll(() => phone.listeners.has('App resume')).toBe(true);
+    else await import('@capacitor/app').then(() => new Promise(setImmediate));
+    expect(back).not.toHaveBeenCalled();
+    comeBack();
+    await expect.poll(() => back.mock.calls).toHaveLength(1);
   });
 
   test('that nobody has taken keeps nobody waiting', async () => {

@@ -71,11 +71,12 @@ interface OverlayFrameProps extends OverlayHostProps {
 }
 
 function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFrameProps): ReactNode {
-  const { key, kind, leaving, label, ground, barrierColor, refusesBack, anchor } = overlay;
+  const { key, kind, leaving, label, ground, barrierColor, refusesBack, anchor, appearsAfter } = overlay;
   const { draggable = false, dismissible = draggable } = overlay;
   const panelRef = useRef<HTMLDivElement>(null);
   const barrierRef = useRef<HTMLDivElement>(null);
   const [late, setLate] = useState(overlay.appearsLate ?? false);
+  const [isHeldBack, setHeldBack] = useState(appearsAfter !== undefined);
   const close = useCallback((result?: unknown) => closeOverlay(key, result), [key]);
   useNameByTitle(panelRef, !late && !label);
   useDragDown(panelRef, kind === 'sheet' && draggable, close);
@@ -91,11 +92,12 @@ function OverlayFrame({ overlay, brokenContent, isHidden, isInert }: OverlayFram
     return () => panel.removeEventListener('keydown', pressKey);
   }, [refusesBack, close]);
 
+  useEffect(() => void appearsAfter?.then(() => setHeldBack(false)), [appearsAfter]);
   useEffect(() => {
-    if (!late) return;
+    if (!late || isHeldBack) return;
     const timer = setTimeout(() => setLate(false), lateMilliseconds);
     return () => clearTimeout(timer);
-  }, [late]);
+  }, [late, isHeldBack]);
 
   useLayoutEffect(() => {
     if (panelRef.current && anchor) standAt(panelRef.current, anchor);

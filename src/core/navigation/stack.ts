@@ -43,6 +43,8 @@ export interface OverlayLook {
   refusesBack?: boolean;
   /** Takes all touches at once, but appears only when it stays open for a moment. */
   appearsLate?: boolean;
+  /** That moment begins only once this is over, such as a page of the phone's that lies above the app. */
+  appearsAfter?: Promise<unknown> | undefined;
 }
 
 export interface Overlay extends OverlayLook {

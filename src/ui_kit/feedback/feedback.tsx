@@ -163,8 +163,11 @@ export const coverLook = (): OverlayLook => ({
 });
 
 /** Covers the screen with the loader until the promise has ended, however it ends, and gives what it gave. */
-export function whileLoading<Value>(promise: Promise<Value>): Promise<Value> {
-  return showDialogWhile(promise, () => <LoadingOverlay />, coverLook());
+export function whileLoading<Value>(
+  promise: Promise<Value>,
+  { appearsAfter }: Pick<OverlayLook, 'appearsAfter'> = {},
+): Promise<Value> {
+  return showDialogWhile(promise, () => <LoadingOverlay />, { ...coverLook(), appearsAfter });
 }
 
 /** `whileLoading` for what lies with somebody else: the member can leave it, which gives undefined. */

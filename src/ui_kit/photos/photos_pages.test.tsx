@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { appForTests, press, pressAll, see, seeNotice, text } from '#app/testing.tsx';
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
+import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
 import { PhotoCarousel } from '../pictures/PhotoCarousel.tsx';
@@ -11,12 +12,13 @@ import { pickGalleryPhoto, pickItemPhotos, takeItemPhoto } from './pick_photos.t
 
 const editImage = vi.hoisted(() => vi.fn<(photo: Blob, edit: object) => Promise<Blob | null>>());
 vi.mock('#platform/image_editor.ts', () => ({ editImage }));
-const camera = vi.hoisted(() => ({ takePhoto: vi.fn(), choosePhotos: vi.fn() }));
+const camera = vi.hoisted(() => ({ takePhoto: vi.fn(), choosePhotos: vi.fn(), backFromChoosing: vi.fn() }));
 vi.mock('#platform/camera.ts', () => camera);
 
 const app = appForTests();
 beforeEach(() => {
   editImage.mockReset().mockImplementation(async () => new Blob(['edited'], { type: 'image/jpeg' }));
+  camera.backFromChoosing.mockReturnValue(null);
 });
 
 const photo = new File(['tent'], 'tent.jpg', { type: 'image/jpeg' });
@@ -90,17 +92,41 @@ test('photos of the gallery are made small enough to send, and no more of them t
   await seeNotice('Some of the photos can’t be opened.');
 });
 
+const takeTentPhoto = () => takeItemPhoto('item tent');
+
 test.each([
-  ['camera', 'not allowed', 'Zumbal isn’t allowed to use the camera.'],
-  ['camera', 'failed', 'The camera didn’t return a photo.'],
-  ['gallery', 'not allowed', 'Zumbal isn’t allowed to see your photos.'],
-  ['gallery', 'failed', 'The photos could not be read.'],
-])('who gets no photo from the %s hears why: %s', async (source, problem, notice) => {
+  ['photo from the camera', takeTentPhoto, 'not allowed', 'Zumbal isn’t allowed to use the camera.'],
+  ['photo from the camera', takeTentPhoto, 'failed', 'The camera didn’t return a photo.'],
+  ['photo from the gallery', pickGalleryPhoto, 'not allowed', 'Zumbal isn’t allowed to see your photos.'],
+  ['photo from the gallery', pickGalleryPhoto, 'failed', 'This photo can’t be opened.'],
+  ['photos from the gallery', pickItemPhotos, 'not allowed', 'Zumbal isn’t allowed to see your photos.'],
+  ['photos from the gallery', pickItemPhotos, 'failed', 'One of the photos can’t be opened, so none was'],
+])('who gets no %s hears why', async (_what, pick, problem, notice) => {
   await app.open('noura', 'MainShell');
   camera.takePhoto.mockResolvedValue(problem);
   camera.choosePhotos.mockResolvedValue(problem);
-  expect(await (source === 'camera' ? takeItemPhoto('item tent') : pickGalleryPhoto())).toBeNull();
+  expect([(await pick()) ?? []].flat()).toEqual([]);
   await seeNotice(notice);
+});
+
+test('while a phone works on the chosen photos, nothing else can be tapped; the loader shows when the member is back', async () => {
+  const [back, chosen] = [Promise.withResolvers<void>(), Promise.withResolvers<File[]>()];
+  camera.choosePhotos.mockReturnValue(chosen.promise);
+  await app.open('noura', 'MainShell');
+  // A browser may never tell that none was chosen.
+  void pickItemPhotos();
+  expect(isOverlayRouteOpen()).toBe(false);
+  camera.backFromChoosing.mockReturnValue(back.promise);
+  const photos = pickItemPhotos();
+  const cover = () => document.querySelector('[role="dialog"]')?.parentElement?.dataset['unseen'];
+  await expect.poll(cover).toBe('true');
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(cover()).toBe('true');
+  back.resolve();
+  await expect.poll(cover).toBe('false');
+  chosen.resolve([photo]);
+  expect(await photos).toHaveLength(1);
+  await expect.poll(isOverlayRouteOpen).toBe(false);
 });
 
 test('two taps in a row delete one photo, not the next one too', async () => {

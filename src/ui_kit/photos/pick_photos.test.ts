@@ -10,6 +10,7 @@ const editing = vi.hoisted(() => ({ meanwhile: () => {} }));
 vi.mock('#platform/camera.ts', () => ({
   takePhoto: async () => photo,
   choosePhotos: async () => [photo],
+  backFromChoosing: () => null,
   photoOfEndedRun: async () => photo,
 }));
 vi.mock('#platform/image_editor.ts', () => ({

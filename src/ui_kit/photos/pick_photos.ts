@@ -1,7 +1,13 @@
 import { currentMemberId } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { currentSession, type Session } from '#core/session.ts';
-import { choosePhotos, photoOfEndedRun, type PhotoProblem, takePhoto } from '#platform/camera.ts';
+import {
+  backFromChoosing,
+  choosePhotos,
+  photoOfEndedRun,
+  type PhotoProblem,
+  takePhoto,
+} from '#platform/camera.ts';
 import { editImage } from '#platform/image_editor.ts';
 import { openPreferences } from '#platform/preferences.ts';
 
@@ -30,10 +36,18 @@ export async function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null>
 }
 
 /** Lets the member choose several photos of the gallery, up to the limit if there is one. Empty when they choose none. */
-export async function pickItemPhotos(limit?: number): Promise<File[]> {
+export function pickItemPhotos(limit?: number): Promise<File[]> {
+  const photos = choose(limit);
+  const back = backFromChoosing();
+  // From the tap on: on an iPhone, a second one would lose the first choice.
+  return back ? whileLoading(photos, { appearsAfter: back }) : photos;
+}
+
+async function choose(limit?: number): Promise<File[]> {
   const session = currentSession();
   const photos = await choosePhotos({ longestSide, limit });
-  return receive(typeof photos === 'string' ? photos : photos.slice(0, limit), 'gallery', session);
+  const source = limit === 1 ? 'gallery, one photo' : 'gallery';
+  return receive(typeof photos === 'string' ? photos : photos.slice(0, limit), source, session);
 }
 
 /** Lets the member choose one photo of the gallery. Nothing when they choose none. */
@@ -58,10 +72,12 @@ function forMember(purpose: PhotoPurpose): string {
   return `${purpose} ${currentMemberId.value ?? ''}`;
 }
 
+type PhotoSource = 'camera' | 'gallery' | 'gallery, one photo';
+
 /** The photos belong to the session that has asked for them: whoever has signed in meanwhile doesn't get them. */
 async function receive(
   photos: readonly File[] | PhotoProblem,
-  source: 'camera' | 'gallery',
+  source: PhotoSource,
   { end }: Session,
 ): Promise<File[]> {
   if (end.aborted) return [];
@@ -73,18 +89,27 @@ async function receive(
   return end.aborted ? [] : prepared;
 }
 
-const problems = {
+const galleryNotAllowed = (): string =>
+  pair(
+    'Zumbal isn’t allowed to see your photos. You can allow it in your phone’s settings.',
+    'لا يُسمح لزمبال بالوصول إلى صورك. يمكنك السماح بذلك من إعدادات هاتفك.',
+  );
+
+const photoUnreadable = (): string =>
+  pair(
+    'This photo can’t be opened. Please choose another one.',
+    'لا يمكن فتح هذه الصورة. الرجاء اختيار صورة أخرى.',
+  );
+
+const problems: Record<PhotoProblem, Record<PhotoSource, () => string>> = {
   'not allowed': {
     camera: () =>
       pair(
         'Zumbal isn’t allowed to use the camera. You can allow it in your phone’s settings.',
         'لا يُسمح لزمبال باستخدام الكاميرا. يمكنك السماح بذلك من إعدادات هاتفك.',
       ),
-    gallery: () =>
-      pair(
-        'Zumbal isn’t allowed to see your photos. You can allow it in your phone’s settings.',
-        'لا يُسمح لزمبال بالوصول إلى صورك. يمكنك السماح بذلك من إعدادات هاتفك.',
-      ),
+    gallery: galleryNotAllowed,
+    'gallery, one photo': galleryNotAllowed,
   },
   failed: {
     camera: () =>
@@ -92,10 +117,15 @@ const problems = {
         'The camera didn’t return a photo. Please try again.',
         'لم نحصل على صورة من الكاميرا. الرجاء المحاولة مرة أخرى.',
       ),
+    // The phone gives none of them then, and doesn't tell which one it was.
     gallery: () =>
-      pair('The photos could not be read. Please try again.', 'تعذرت قراءة الصور. الرجاء المحاولة مرة أخرى.'),
+      pair(
+        'One of the photos can’t be opened, so none was added. Please choose again without it.',
+        'لا يمكن فتح إحدى الصور، لذلك لم تُضف أي صورة. الرجاء الاختيار مرة أخرى من دونها.',
+      ),
+    'gallery, one photo': photoUnreadable,
   },
-} as const;
+};
 
 function only(photos: readonly File[]): File | null {
   return photos[0] ?? null;
@@ -123,10 +153,7 @@ async function prepareEach(photos: readonly File[]): Promise<File[]> {
 export function tellUnreadablePhotos(count: number): void {
   showErrorSnackbar(
     count === 1
-      ? pair(
-          'This photo can’t be opened. Please choose another one.',
-          'لا يمكن فتح هذه الصورة. الرجاء اختيار صورة أخرى.',
-        )
+      ? photoUnreadable()
       : pair(
           'Some of the photos can’t be opened. Please choose others.',
           'لا يمكن فتح بعض الصور. الرجاء اختيار صور أخرى.',
