@@ -137,3 +137,37 @@ test('the title of a coloured bar is cut where reading ends', async ({ page }) =
   const title = page.getByText('Red').last();
   await expect.poll(async () => (await title.evaluate(readLastLine)).left).toBeGreaterThan(10);
 });
+
+test('wherever a page comes to rest, either its large title is whole or the small one is there', async ({
+  page,
+}) => {
+  for (const sample of ['PageAppBar', 'CollapsingHeader', 'StepPage', 'WhiteFoldingStep', 'LargeTitle']) {
+    await page.goto(`/gallery.html?only=${sample}Samples`);
+    const large = page.getByRole('heading', { level: 1 });
+    for (const scrolled of [0, 5, 10, 20, 30, 40, 60]) {
+      await large.evaluate(scrollPage, scrolled);
+      await expect
+        .poll(() => large.evaluate(readTitles), `${sample}, scrolled by ${scrolled}`)
+        .toMatch(scrolled === 0 ? /^large$/ : scrolled === 60 ? /^small$/ : /^(large|small)$/);
+    }
+  }
+});
+
+// These run inside the page, so that they can use nothing from here.
+
+function scrollPage(title: Element, top: number): void {
+  let page = title.parentElement;
+  while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
+  page?.scrollTo({ top });
+}
+
+function readTitles(large: Element): string {
+  const small = [...document.querySelectorAll('span[aria-hidden]')].find(
+    ({ textContent }) => textContent === large.textContent,
+  );
+  const barEnd = small?.parentElement?.getBoundingClientRect().bottom ?? 0;
+  const isWhole = large.getBoundingClientRect().top >= barEnd - 2;
+  const [ofLarge, ofSmall] = [large, small ?? large].map((title) => getComputedStyle(title).opacity);
+  if (ofLarge === '1' && ofSmall === '0') return isWhole ? 'large' : 'large, cut';
+  return ofLarge === '0' && ofSmall === '1' ? 'small' : `large ${ofLarge}, small ${ofSmall}`;
+}

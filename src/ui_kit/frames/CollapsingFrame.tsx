@@ -12,7 +12,7 @@ interface CollapsingFrameProps {
   headerHeight: number | string;
   /** Units by which the body's rounded top reaches up into the header. */
   lipHeight: number;
-  /** Shown small between the buttons once the large one has scrolled away. */
+  /** Shown small between the buttons as soon as the large one is no longer whole. */
   title: string;
   /** The buttons at the top; they stay when the page scrolls. */
   start?: ReactNode;
@@ -26,6 +26,9 @@ interface CollapsingFrameProps {
   footer?: ReactNode;
   children: ReactNode;
 }
+
+/** Some titles stand right below the bar. */
+const roundingPixels = 2;
 
 /** A page that scrolls as a whole: its white body rises over an orange header, of which a narrow bar stays. */
 export function CollapsingFrame({
@@ -41,19 +44,24 @@ export function CollapsingFrame({
   children,
 }: CollapsingFrameProps): ReactNode {
   const pageRef = useRef<HTMLDivElement>(null);
-  const headingRef = useRef<HTMLDivElement>(null);
+  const headerRef = useRef<HTMLElement>(null);
+  const headroomRef = useRef<HTMLDivElement>(null);
   const [collapsed, setCollapsed] = useState(false);
-  const isWhite = collapsed && foldedTone === 'white';
+  const [isCovered, setIsCovered] = useState(false);
+  // A white bar has to wait until the white body has reached it.
+  const isWhite = isCovered && foldedTone === 'white';
   useLightStatusBar(!isWhite);
 
   useEffect(() => {
-    const page = pageRef.current;
-    // A white bar has to wait until the white body has reached it.
-    const large = foldedTone === 'white' ? headingRef.current?.parentElement : headingRef.current;
-    if (!page || !large) return;
+    const [page, header, headroom] = [pageRef.current, headerRef.current, headroomRef.current];
+    if (!page || !header || !headroom) return;
     const barHeight = page.querySelector(`.${styles.strip}`)?.clientHeight ?? 0;
-    return watchScrolledAway(large, { scroller: page, barHeight }, setCollapsed);
-  }, [foldedTone]);
+    const stops = [
+      watchScrolledAway(headroom, { scroller: page, barHeight: barHeight - roundingPixels }, setCollapsed),
+      watchScrolledAway(header, { scroller: page, barHeight }, setIsCovered),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, []);
 
   const openHeight = typeof headerHeight === 'number' ? `${headerHeight}rem` : headerHeight;
   const sizes = {
@@ -89,8 +97,11 @@ export function CollapsingFrame({
           </span>
           {end || <span className={styles.balance} />}
         </div>
-        <header className={styles.header}>
-          <div ref={headingRef}>{heading}</div>
+        <header ref={headerRef} className={styles.header}>
+          <div className={styles.headroom}>
+            <div ref={headroomRef} />
+          </div>
+          <div>{heading}</div>
         </header>
         <div className={styles.body}>{children}</div>
       </div>

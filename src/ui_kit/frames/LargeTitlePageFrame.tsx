@@ -17,24 +17,25 @@ interface LargeTitlePageFrameProps {
   children: ReactNode;
 }
 
-/** A white page: a bar with the back arrow that stays, a large title that scrolls away with the body. */
+/** A white page: a bar with the back arrow that stays, a large title that makes way for a small one when the page scrolls. */
 export function LargeTitlePageFrame(props: LargeTitlePageFrameProps): ReactNode {
   const { title, subtitle, start, footer, children } = props;
   const scrollRef = useRef<HTMLDivElement>(null);
-  const titleRef = useRef<HTMLHeadingElement>(null);
+  const headroomRef = useRef<HTMLDivElement>(null);
   const [isTitleGone, setIsTitleGone] = useState(false);
 
   useEffect(() => {
-    const [scroller, large] = [scrollRef.current, titleRef.current];
-    return scroller && large ? watchScrolledAway(large, { scroller }, setIsTitleGone) : undefined;
+    const [scroller, headroom] = [scrollRef.current, headroomRef.current];
+    return scroller && headroom ? watchScrolledAway(headroom, { scroller }, setIsTitleGone) : undefined;
   }, []);
 
   return (
     <div className={page.page}>
       <PageBar title={title} start={start} isRaised={isTitleGone} />
       <div ref={scrollRef} className={page.body}>
-        <header className={styles.header}>
-          <h1 ref={titleRef} className={classNames(text.brandBold22, text.headline)} dir="auto">
+        <header className={styles.header} data-gone={isTitleGone}>
+          <div ref={headroomRef} className={styles.headroom} />
+          <h1 className={classNames(text.brandBold22, text.headline)} dir="auto">
             {title}
           </h1>
           {subtitle && <p className={classNames(text.inkRegular15, text.paragraph)}>{subtitle}</p>}
