@@ -2,14 +2,17 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { changeStack, openRoutes } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { newItemId } from '#items/new_listing.ts';
+import { emptyForm } from '#listing/add_item_form.ts';
+import { changeStep, currentForm, unconfirmedChanges } from '#listing/current_listing.ts';
 import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { isLinkAwaited } from './launch_link.ts';
-import { resumeListing } from './resume_listing.ts';
+import { renewListings, resumeListing } from './resume_listing.ts';
 
 beforeEach(() => {
   startSession('t1');
@@ -51,4 +54,23 @@ test('a listing that is open in another tab of the browser stays there', async (
   expect(currentRouteName()).toBe('MainShell');
   expect(keptPrivately.get('unsent m1: listing camera')).toEqual(step);
   forgetKeptStep();
+});
+
+test('a listing that was finished in another tab isn’t gone on with in this one, unless it was changed here', async () => {
+  const keep = (name: string): void => void keptPrivately.set('unsent m1: listing', { ...emptyForm, name });
+  keep('Tent');
+  await restoreUnsent();
+  keep('');
+  // A page may show it.
+  void pushPage('AddItemDescriptionStep');
+  await renewListings();
+  expect(currentForm().name).toBe('Tent');
+  changeStack({ routes: openRoutes().slice(0, 1) });
+  await renewListings();
+  expect(currentForm().name).toBe('');
+
+  changeStep(2, { name: 'Bicycle' });
+  keep('Drill');
+  await renewListings();
+  expect([currentForm().name, unconfirmedChanges(2).name]).toEqual(['', 'Bicycle']);
 });

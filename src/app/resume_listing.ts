@@ -1,13 +1,16 @@
 import { useEffect } from 'react';
 
-import { currentRouteName } from '#core/navigation/navigation.ts';
+import { areTabsAlone, currentRouteName } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
+import { renewRestored } from '#core/unsent.ts';
+import { unsavedChanges } from '#items/unsaved_changes.ts';
 import {
   forgetKeptStep,
   isFinishedElsewhere,
   isStepLeft,
   openKeptStep,
 } from '#listing/steps/ended_camera.ts';
+import { onReturnToTab } from '#platform/browser_tabs.ts';
 import { untilAnswered } from '#ui_kit/feedback/feedback.tsx';
 
 import { isLinkAwaited } from './launch_link.ts';
@@ -20,6 +23,7 @@ export function useResumedListing(areTabsShown: boolean): void {
     const timer = setTimeout(() => void resumeListing());
     return () => clearTimeout(timer);
   }, [areTabsShown]);
+  useEffect(() => onReturnToTab(() => void renewListings()), []);
 }
 
 /** A lender whose app was ended while its camera was open is back at their listing, unless they came for something else. */
@@ -30,6 +34,11 @@ export async function resumeListing(): Promise<void> {
   if (isFinished === false && isAtTabs()) openKeptStep();
   // By the next start they may have finished the listing in another way.
   else forgetKeptStep();
+}
+
+/** In a browser, a lender may have finished a listing in another tab, or have given it up. No page of this one shows it. */
+export async function renewListings(): Promise<void> {
+  if (areTabsAlone()) await renewRestored(unsavedChanges.open);
 }
 
 const isAtTabs = (): boolean =>

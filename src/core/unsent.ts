@@ -67,6 +67,25 @@ async function restore(): Promise<void> {
   for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
 }
 
+/**
+ * In a browser, the member may have gone on in another tab with what begins with these names, or have sent it. They belong
+ * together: once something was typed in one of them here, all stay as they are.
+ */
+export async function renewRestored(start: string): Promise<void> {
+  const own = ownPrefix();
+  const isTyped = (): boolean =>
+    Object.entries(allValues.value ?? {}).some(
+      ([name, value]) => name.startsWith(start) && value !== undefined && !(value instanceof Restored),
+    );
+  if (isTyped()) return;
+  const kept = await readAllPrivately(own + start);
+  // A store that doesn't answer has nothing either.
+  if (kept.length === 0 || own !== ownPrefix() || isTyped()) return;
+  const others = Object.entries(allValues.value ?? {}).filter(([name]) => !name.startsWith(start));
+  const renewed = kept.map(([key, value]) => [key.slice(own.length), new Restored(value)]);
+  allValues.publish(Object.fromEntries([...others, ...renewed]));
+}
+
 export interface UnsentValue<Value> extends Observable<Value> {
   readonly value: Value;
   publish(value: Value): void;

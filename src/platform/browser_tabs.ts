@@ -1,3 +1,4 @@
+import { onAppResume } from './app_visibility.ts';
 import { browserStorage } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 
@@ -22,6 +23,11 @@ export async function isAnyTabBusy(name: string): Promise<boolean> {
 /** Browsers offer locks to safe sites only. */
 function hasLocks(): boolean {
   return !runsOnPhone && 'locks' in navigator;
+}
+
+/** Each time that the member comes back to this tab, perhaps from another one. */
+export function onReturnToTab(action: () => void): () => void {
+  return runsOnPhone ? () => {} : onAppResume(action);
 }
 
 const prefix = 'zumbal.news.';
