@@ -12,13 +12,13 @@ vi.mock('@capacitor/app', () => ({
   },
 }));
 
-/** The web view's own store begins with the app. */
+/** What the web view keeps of the page begins with the app. */
 beforeEach(() => {
-  const kept = new Map<string, string>();
-  vi.stubGlobal('sessionStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, value: string) => void kept.set(key, value),
-  });
+  const history = {
+    state: null as unknown,
+    replaceState: (state: unknown) => void (history.state = structuredClone(state)),
+  };
+  vi.stubGlobal('window', { history });
   phone.launch = link;
 });
 

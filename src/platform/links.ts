@@ -2,19 +2,27 @@ import { deviceAnswers, onDeviceEvent, runsOnPhone } from './device_answers.ts';
 import { listenThrough } from './plugin_listener.ts';
 import { parseAddress } from './web_address.ts';
 
+interface HistoryState {
+  followedLinks?: readonly string[];
+}
+
 /**
- * The phone names an old link again when the page is loaded anew, as an iPhone does that has emptied the web view for want
- * of room. The web view's own store outlives that, but not the app.
+ * The phone names an old link again when the page is loaded anew, as an iPhone does that has ended one of the web view's
+ * processes for want of room. The page's entry in the history outlives each of them, but not the app.
  */
 const followedLinks = {
-  add: (address: string) => sessionStorage.setItem(`followed ${address}`, ''),
-  has: (address: string) => sessionStorage.getItem(`followed ${address}`) !== null,
+  read: (): readonly string[] => (window.history.state as HistoryState | null)?.followedLinks ?? [],
+  add(address: string): void {
+    if (followedLinks.read().includes(address)) return;
+    const state = window.history.state as HistoryState | null;
+    window.history.replaceState({ ...state, followedLinks: [...followedLinks.read(), address] }, '');
+  },
 };
 
 async function askPhone(): Promise<URL | null> {
   const { App } = await import('@capacitor/app');
   const launch = await App.getLaunchUrl().catch(() => undefined);
-  if (!launch || followedLinks.has(launch.url)) return null;
+  if (!launch || followedLinks.read().includes(launch.url)) return null;
   followedLinks.add(launch.url);
   return parseAddress(launch.url);
 }
