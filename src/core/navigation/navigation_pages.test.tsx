@@ -457,6 +457,7 @@ describe('two quick taps', () => {
 
   type Where = PointerEventInit;
   const place = { left: 100, right: 250, top: 700, bottom: 750 };
+  const placeBefore = { ...place, left: 0 };
   const [onIt, besideThat] = [
     { clientX: 120, clientY: 710 },
     { clientX: 145, clientY: 710 },
@@ -468,14 +469,24 @@ describe('two quick taps', () => {
   test.each<[what: string, begin: number, passed: number, first: Where, second: Where, pays: boolean]>([
     ['in its first second, where they have tapped last', 10_000, 999, onIt, besideThat, false],
     ['in its first second, close to their last tap', 20_000, 999, belowIt, atItsFoot, false],
+    [
+      'in its first second, on what they tapped last',
+      25_000,
+      999,
+      { clientX: 95, clientY: 710 },
+      onIt,
+      false,
+    ],
     ['after that', 30_000, 1000, onIt, onIt, true],
     ['in its first second, when their last tap was beside it', 40_000, 400, belowIt, onIt, true],
+    ['in its first second, far from their last tap', 45_000, 400, { clientX: 20, clientY: 710 }, onIt, true],
     ['in its first second, by a key or a screen reader', 50_000, 400, onIt, { detail: 0 }, true],
   ])(
     'press what commits a member only when they mean it: %s',
     async (_what, begin, passed, first, second, pays) => {
       const pay = vi.fn();
       drawRewards = () => <AppButton commits label="Pay" onPressed={pay} />;
+      Object.assign(buttonNamed('Open the tent') ?? {}, { getBoundingClientRect: () => placeBefore });
       const clock = vi.spyOn(performance, 'now').mockReturnValue(later + begin);
       tap('Open the tent', 'finger', begin, first);
       replacePage('RewardsPage');

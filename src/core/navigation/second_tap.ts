@@ -3,7 +3,7 @@ import { openOverlays, topRoute, watchStack } from './stack.ts';
 const doubleTapMilliseconds = 300;
 /** So long it takes to see that another button is there. */
 const noticingMilliseconds = 1000;
-/** Two taps on the same place aren't further apart. */
+/** Two taps on the same place aren't further apart; those of a restless finger on one button may be twice as far. */
 const fingerWidth = 20;
 
 let replacedButtons = 0;
@@ -31,13 +31,22 @@ interface Point {
   readonly y: number;
 }
 
-function liesAt(button: Element, { x, y }: Point): boolean {
-  const { left, right, top, bottom } = button.getBoundingClientRect();
-  return x >= left && x <= right && y >= top && y <= bottom;
+interface Tap extends Point {
+  /** Where the button lay that it has pressed. */
+  readonly button: DOMRect | undefined;
 }
 
-const isSamePlace = (one: Point, other: Point): boolean =>
-  Math.hypot(one.x - other.x, one.y - other.y) <= fingerWidth;
+const buttonOf = ({ target }: Event): Element | null =>
+  target instanceof Element ? target.closest('button') : null;
+
+const holds = ({ left, right, top, bottom }: DOMRect, { x, y }: Point): boolean =>
+  x >= left && x <= right && y >= top && y <= bottom;
+
+/** Whether the finger may still have meant what its last tap has pressed. */
+function isRepeated(tap: Point, last: Tap): boolean {
+  const distance = Math.hypot(tap.x - last.x, tap.y - last.y);
+  return distance <= (last.button && holds(last.button, tap) ? 2 * fingerWidth : fingerWidth);
+}
 
 /**
  * Two quick taps on a button that closes its page are one wish. The second one must not press what then lies under the
@@ -47,7 +56,7 @@ export function ignoreSecondTaps(): void {
   let pointer = '';
   let first = { at: -Infinity, place: whatCanBeTapped() };
   let uncovered = first;
-  let lastTap: Point | null = null;
+  let lastTap: Tap | null = null;
 
   window.addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), true);
   watchStack(() => {
@@ -59,18 +68,19 @@ export function ignoreSecondTaps(): void {
    * Where a finger has tapped; null for a mouse, and for the click of a key or a screen reader. On an iPhone the finger's
    * click says "mouse", as if there were none.
    */
-  function tapOf({ pointerType, detail, clientX, clientY }: PointerEvent): Point | null {
-    const isByFinger = pointer === 'touch' || pointerType === 'touch';
-    return isByFinger && detail > 0 ? { x: clientX, y: clientY } : null;
+  function tapOf(click: PointerEvent): Tap | null {
+    const isByFinger = pointer === 'touch' || click.pointerType === 'touch';
+    if (!isByFinger || click.detail === 0) return null;
+    return { x: click.clientX, y: click.clientY, button: buttonOf(click)?.getBoundingClientRect() };
   }
 
   /** A button that commits the member has only just come to lie where they have tapped before. */
-  function isSlip({ target, timeStamp }: Event, tap: Point): boolean {
-    const button = target instanceof Element ? target.closest('button') : null;
+  function isSlip(click: Event, tap: Tap): boolean {
+    const button = buttonOf(click);
     const drawnAt = button ? committingButtons.get(button) : undefined;
-    if (!button || drawnAt === undefined || !lastTap) return false;
-    const isNew = timeStamp - Math.max(drawnAt, uncovered.at) < noticingMilliseconds;
-    return isNew && (liesAt(button, lastTap) || isSamePlace(tap, lastTap));
+    if (drawnAt === undefined || !tap.button || !lastTap) return false;
+    const isNew = click.timeStamp - Math.max(drawnAt, uncovered.at) < noticingMilliseconds;
+    return isNew && (holds(tap.button, lastTap) || isRepeated(tap, lastTap));
   }
 
   /** A sheet that comes by itself slides under a finger that is on its way to the page. */
