@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test } from './support/journey.ts';
 
 const day = 24 * 60 * 60 * 1000;
@@ -131,6 +133,40 @@ for (const [language, side, leftToBrowser] of [
     }
   });
 }
+
+test('a name is cut alike after the language was changed, and once the fonts have come late', async ({
+  page,
+  otherPage,
+}) => {
+  const namesOn = (device: Page) => device.getByRole('button').locator('[dir=auto]');
+  const showSamsung = async (device: Page) => {
+    for (const before of ['Canon', 'OK, thanks'])
+      await namesOn(device).filter({ hasText: before }).first().click();
+  };
+  const readCuts = (device: Page) =>
+    namesOn(device)
+      .filter({ hasText: 'Samsung' })
+      .evaluateAll((names) => names.map((name) => name.getAttribute('style')));
+  await page.goto('/gallery.html?only=LongTextSamples&language=ar');
+  await showSamsung(page);
+  await page.waitForFunction(() => document.fonts.status === 'loaded');
+
+  // As in WebKit, which tells of no font that has come.
+  await otherPage.addInitScript(() => (document.fonts.addEventListener = () => {}));
+  const fonts = Promise.withResolvers<void>();
+  await otherPage.route('**/*.woff2', async (route) => {
+    await fonts.promise;
+    await route.continue();
+  });
+  await otherPage.goto('/gallery.html?language=en');
+  await showSamsung(otherPage);
+  await otherPage.getByRole('button', { name: 'العربية', exact: true }).click();
+  await expect.poll(async () => String(await readCuts(otherPage))).toContain('padding');
+  fonts.resolve();
+  await expect(async () => expect(await readCuts(otherPage)).toEqual(await readCuts(page))).toPass({
+    timeout: 4000,
+  });
+});
 
 test('the title of a coloured bar is cut where reading ends', async ({ page }) => {
   await page.goto('/gallery.html?only=PageAppBarSamples');

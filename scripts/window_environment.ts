@@ -57,7 +57,7 @@ function makeWindow(): Record<string, unknown> {
       },
     },
   });
-  const fonts = Object.assign(new EventTarget(), { load: async () => [] });
+  const fonts = { load: async () => [], forEach() {} };
   Object.defineProperty(window.document, 'fonts', { value: fonts });
   Object.defineProperty(window.navigator, 'locks', { value: navigator.locks });
   return window as unknown as Record<string, unknown>;

@@ -16,10 +16,11 @@ const cutAfter = { 1: text.oneLine, 2: text.twoLines, 3: text.threeLines };
 /** A name or a message of a member, at the page's side, and cut where reading ends. */
 export function CutText({ lines = 1, children }: CutTextProps): ReactNode {
   const ref = useRef<HTMLSpanElement>(null);
+  const pageDirection = currentTextDirection();
   useLayoutEffect(() => {
     const words = ref.current;
     return words && readsTheOtherWay(words.textContent) ? cutWhereReadingEnds(words) : undefined;
-  }, [children, lines]);
+  }, [children, lines, pageDirection]);
   return (
     <span ref={ref} className={cutAfter[lines]} dir="auto">
       {children}

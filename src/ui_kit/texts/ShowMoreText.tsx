@@ -4,6 +4,7 @@ import { currentTextDirection, pair } from '#core/language.ts';
 
 import { classNames } from '../styles/class_names.ts';
 import { text as textStyles, writtenParagraph } from '../styles/text.ts';
+import { onFontArrival } from './arrived_fonts.ts';
 import styles from './ShowMoreText.module.css';
 import { cutToFit } from './text_cut.ts';
 
@@ -49,10 +50,10 @@ export function ShowMoreText(props: ShowMoreTextProps): ReactNode {
       cut();
     });
     observer.observe(frame);
-    document.fonts.addEventListener('loadingdone', cut);
+    const stopWaiting = onFontArrival(cut);
     return () => {
       observer.disconnect();
-      document.fonts.removeEventListener('loadingdone', cut);
+      stopWaiting();
     };
   }, [whole, link, maxLines]);
 

@@ -1,5 +1,7 @@
 import { currentTextDirection } from '#core/language.ts';
 
+import { onFontArrival } from './arrived_fonts.ts';
+
 /**
  * Browsers cut by sight: when an Arabic line that ends with "Canon EOS R5" is full, the ellipsis takes the place of the C,
  * and that of an English name at the right side of an Arabic page stands beyond the edge, where nobody sees it. So a text
@@ -14,10 +16,10 @@ export function cutWhereReadingEnds(text: HTMLElement): () => void {
     observer.observe(text, { box: 'border-box' });
   };
   watch();
-  document.fonts.addEventListener('loadingdone', watch);
+  const stopWaiting = onFontArrival(watch);
   return () => {
+    stopWaiting();
     observer.unobserve(text);
-    document.fonts.removeEventListener('loadingdone', watch);
     widen(text);
   };
 }
