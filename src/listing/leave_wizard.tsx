@@ -56,7 +56,7 @@ export async function makeRoomForListing(): Promise<boolean> {
   turnToNewListing();
   const answer = nameOfBegunListing() === null ? 'leave' : await askToSave('begun');
   if (answer === 'save') await saveAndExit();
-  return answer === 'leave';
+  return answer === 'leave' && (!turnToNextNewListing() || makeRoomForListing());
 }
 
 /** Only this step was opened, to be changed, and the lender goes back from it. */

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 
 import { signOutByMember } from '#app/sign_out.ts';
-import { appForTests, press, pressAll, see, type } from '#app/testing.tsx';
+import { appForTests, press, pressAll, see, type, valueOf } from '#app/testing.tsx';
 import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
+import { startNewListing } from '#items/new_listing.ts';
 
 import { products } from '../../local_backend/tables.ts';
 
@@ -85,6 +86,40 @@ test('each new listing is asked about before a sign-out deletes it', async () =>
   expect(isSignedIn()).toBe(false);
   expect(itemsCalled('Tent with a view')).toHaveLength(1);
   expect(itemsCalled('Interview mic')).toEqual([]);
+});
+
+test('each is also asked about before another one takes their place', async () => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  await changePriceOfMicrophone();
+  app.backend.store.update(products, microphone, { status: 'removed' });
+  const leaving = signOutByMember();
+  await pressAll('SAVE AND EXIT', 'CLOSE');
+  await leaving;
+
+  void pushPage('MyItemsScreen');
+  await press('ADD A NEW ITEM');
+  await see("If you don't, (Interview mic) will be deleted.");
+  await press('DELETE IT');
+  await see("If you don't, (Tent with a view) will be deleted.");
+  await press('DELETE IT');
+  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  expect(valueOf('Item Name')).toBe('');
+});
+
+test('a new listing is still there after the item that was changed since is deleted', async () => {
+  await app.open('noura', 'AddItemCategoryStep');
+  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await type('Item Name', 'Tent with a view');
+  replaceAllPages('MainShell');
+  await changePriceOfMicrophone();
+  void pushPage('MyItemsScreen');
+  await pressAll('Delete Item', "YES, I'M SURE");
+  await expect.poll(() => stored(microphone)?.status).toBe('removed');
+  replaceAllPages('MainShell');
+  startNewListing();
+  await see('Describe your Item');
+  expect(valueOf('Item Name')).toBe('Tent with a view');
 });
 
 test.each([

@@ -23,12 +23,7 @@ import { CutText } from '#ui_kit/texts/CutText.tsx';
 import { addItemController } from '../add_item_controller.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
-import {
-  mayHaveArrivedAs,
-  nameOfBegunListing,
-  turnToNewListing,
-  turnToNextNewListing,
-} from './unsaved_listings.ts';
+import { mayHaveArrivedAs, nameOfBegunListing, turnToNewListing } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -55,7 +50,7 @@ export function DraftsSheet(): ReactNode {
   async function removeBegun(): Promise<void> {
     if (!(await confirmDeletion())) return;
     turnToNewListing();
-    if (!turnToNextNewListing()) await addItemController.add({ type: 'AddItemFormReset' });
+    await addItemController.add({ type: 'AddItemFormReset' });
     await load();
   }
 

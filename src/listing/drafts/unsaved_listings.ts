@@ -46,18 +46,24 @@ export function unsavedItems(): AddItemForm[] {
   });
 }
 
+const isOpenOneUnsaved = (): boolean => hasUnsavedChanges(currentForm()) || unconfirmedSteps.value.length > 0;
+
 /** Before the lender turns to another listing, or to this one as the back end has it. */
 export function putAside(): void {
   const form = currentForm();
   const steps = unconfirmedSteps.value;
-  if (!hasUnsavedChanges(form) && steps.length === 0) return;
+  if (!isOpenOneUnsaved()) return;
   const next = form.id === newItemId ? unsavedListing(newItemId).value : null;
   unsavedListing(form.id).publish({ form, steps, next });
 }
 
+/** A blank one, as is left when the open item was deleted, is none while another one waits. */
+const isNewListingOpen = (): boolean =>
+  currentForm().id === newItemId && (isOpenOneUnsaved() || !unsavedListing(newItemId).value);
+
 /** The listing that isn't saved yet, as far as this device knows. */
 function begunListing(): UnsavedListing | null {
-  if (currentForm().id !== newItemId) return unsavedListing(newItemId).value;
+  if (!isNewListingOpen()) return unsavedListing(newItemId).value;
   return { form: currentForm(), steps: unconfirmedSteps.value, next: null };
 }
 
@@ -80,7 +86,7 @@ export function recogniseListing(item: AddItemForm): void {
   const begun = begunListing();
   const form = begun && savedAs(begun.form, item);
   if (!form) return;
-  if (currentForm().id === newItemId) return addItemForm.publish(form);
+  if (isNewListingOpen()) return addItemForm.publish(form);
   makeWay(begun);
   unsavedListing(item.id).publish({ ...begun, form, next: null });
 }
@@ -108,7 +114,10 @@ export function forgetUnsavedChanges(id: string): void {
 }
 
 /** Goes on with the listing that the back end doesn't know yet, or begins one. */
-export const turnToNewListing = (): void => turnTo(emptyForm);
+export function turnToNewListing(): void {
+  turnTo(emptyForm);
+  if (!isNewListingOpen()) turnToNextNewListing();
+}
 
 /** The new listing that is open is given up for one that waits behind it. False when none does. */
 export function turnToNextNewListing(): boolean {
