@@ -135,6 +135,10 @@ describe('the clock', () => {
     vi.useRealTimers();
     await expect.poll(() => style).toBe('DARK');
     stop();
+    // The phone has emptied the web view, which loads the page anew.
+    turnOn('ios');
+    (await import('./status_bar.ts')).keepStatusBarIcons()();
+    await expect.poll(() => style).toBe('LIGHT');
   });
 });
 

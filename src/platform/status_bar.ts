@@ -30,6 +30,8 @@ const coverIsGoneAfterMilliseconds = 1000;
 
 /** Each time an iPhone's camera, gallery or web page has gone, the plugin sets the style that the app starts with. */
 export function keepStatusBarIcons(): () => void {
+  // When the web view loads the page anew, the clock is still as it was on the page before.
+  void colorStatusBarIcons(wantedIcons);
   return onAppResume(() => {
     setTimeout(() => void colorStatusBarIcons(wantedIcons), coverIsGoneAfterMilliseconds);
   });
