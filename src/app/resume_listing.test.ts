@@ -68,6 +68,12 @@ test('a listing that was finished in another tab isn’t gone on with in this on
   changeStack({ routes: openRoutes().slice(0, 1) });
   await renewListings();
   expect(currentForm().name).toBe('');
+  keep('Lamp');
+  await renewListings();
+  // Its item was deleted there.
+  keptPrivately.clear();
+  await renewListings();
+  expect(currentForm().name).toBe('');
 
   changeStep(2, { name: 'Bicycle' });
   keep('Drill');

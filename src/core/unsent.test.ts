@@ -1,8 +1,9 @@
 import { createElement } from 'react';
 import { renderToStaticMarkup } from 'react-dom/server';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { Category } from '#backend/models/catalogue.ts';
+import * as privateStore from '#platform/private_store.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { listOf, orNull, partOf, recordOf } from './blank_form.ts';
@@ -82,6 +83,15 @@ test('what was restored here and changed in another tab is as it is there', asyn
   keptPrivately.set('unsent member-faisal: question', 'Is it light?');
   await restoreUnsent();
   expect(question.value).toBe('Is it light?');
+  question.clear();
+});
+
+test('what was restored stays while the store doesn’t answer any more', async () => {
+  keptPrivately.set('unsent member-faisal: question', 'Is it heavy?');
+  await startAs('member-faisal');
+  vi.spyOn(privateStore, 'readAllPrivately').mockResolvedValueOnce(undefined);
+  await restoreUnsent();
+  expect(question.value).toBe('Is it heavy?');
   question.clear();
 });
 

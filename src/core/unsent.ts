@@ -47,7 +47,7 @@ async function restore(): Promise<void> {
   const begun = Object.entries(allValues.value ?? {}).filter(([, value]) => value !== undefined);
   allValues.publish(Object.fromEntries(begun));
   const kept = await readAllPrivately(prefix);
-  if (own !== ownPrefix()) return;
+  if (!kept || own !== ownPrefix()) return;
   const keptUnder = (start: string): Values =>
     Object.fromEntries(
       kept
@@ -74,13 +74,10 @@ async function restore(): Promise<void> {
 export async function renewRestored(start: string): Promise<void> {
   const own = ownPrefix();
   const isTyped = (): boolean =>
-    Object.entries(allValues.value ?? {}).some(
-      ([name, value]) => name.startsWith(start) && value !== undefined && !(value instanceof Restored),
-    );
+    unsentNames(start).some((name) => !(allValues.value?.[name] instanceof Restored));
   if (isTyped()) return;
   const kept = await readAllPrivately(own + start);
-  // A store that doesn't answer has nothing either.
-  if (kept.length === 0 || own !== ownPrefix() || isTyped()) return;
+  if (!kept || own !== ownPrefix() || isTyped()) return;
   const others = Object.entries(allValues.value ?? {}).filter(([name]) => !name.startsWith(start));
   const renewed = kept.map(([key, value]) => [key.slice(own.length), new Restored(value)]);
   allValues.publish(Object.fromEntries([...others, ...renewed]));

@@ -30,6 +30,16 @@ export function onReturnToTab(action: () => void): () => void {
   return runsOnPhone ? () => {} : onAppResume(action);
 }
 
+/** Hears what another tab has put into `browserStorage`, and null once it has removed that. */
+export function onStoredByOtherTab(key: string, listener: (text: string | null) => void): () => void {
+  if (runsOnPhone || typeof window === 'undefined') return () => {};
+  const hear = (event: StorageEvent): void => {
+    if (event.key === key) listener(event.newValue);
+  };
+  window.addEventListener('storage', hear);
+  return () => window.removeEventListener('storage', hear);
+}
+
 const prefix = 'zumbal.news.';
 
 /** The other tabs hear it at once, and nothing of it stays. */
@@ -40,8 +50,7 @@ export function tellOtherTabs(subject: string, news: unknown): void {
 }
 
 export function onNewsOfOtherTab(subject: string, listener: (news: unknown) => void): void {
-  if (runsOnPhone || typeof window === 'undefined') return;
-  window.addEventListener('storage', ({ key, newValue }) => {
-    if (key === prefix + subject && newValue !== null) listener(JSON.parse(newValue));
+  onStoredByOtherTab(prefix + subject, (news) => {
+    if (news !== null) listener(JSON.parse(news));
   });
 }

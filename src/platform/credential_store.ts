@@ -1,4 +1,5 @@
 import { browserStorage } from './browser_storage.ts';
+import { onStoredByOtherTab } from './browser_tabs.ts';
 import { runsOnPhone } from './device_answers.ts';
 import { openPreferences } from './preferences.ts';
 
@@ -57,15 +58,7 @@ export function openCredentialStore(): Promise<CredentialStore> {
   return opened;
 }
 
-/** Hears what another tab of the browser has stored or removed. A phone has no other tabs. */
-export function onCredentialChangedElsewhere(
+export const onCredentialChangedElsewhere = (
   key: string,
   listener: (value: string | null) => void,
-): () => void {
-  if (runsOnPhone) return () => {};
-  const hear = (event: StorageEvent): void => {
-    if (event.key === prefix + key) listener(event.newValue);
-  };
-  window.addEventListener('storage', hear);
-  return () => window.removeEventListener('storage', hear);
-}
+): (() => void) => onStoredByOtherTab(prefix + key, listener);

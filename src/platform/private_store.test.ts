@@ -98,6 +98,12 @@ test('a store that the browser has closed is opened again', async () => {
   expect(await store.readAllPrivately('note')).toEqual([['note', 'For the weekend']]);
 });
 
+test('a store that can’t be read isn’t taken for an empty one', async () => {
+  vi.stubGlobal('indexedDB', undefined);
+  const { readAllPrivately } = await start();
+  expect(await readAllPrivately('')).toBeUndefined();
+});
+
 test('nobody waits for a store that says nothing, and once it opens it does what it was asked for', async () => {
   vi.useFakeTimers();
   const opening = Object.assign(new EventTarget(), { result: database });

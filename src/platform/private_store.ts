@@ -80,9 +80,10 @@ async function withOwnPhotos(value: unknown): Promise<unknown> {
   return Object.fromEntries(await Promise.all(entries));
 }
 
-/** All whose keys begin like this, with their keys. */
-export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][]> {
-  const keys = (await askStore('readonly', (store) => store.getAllKeys())) ?? [];
+/** All whose keys begin like this, with their keys. Undefined when the store can't be read. */
+export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][] | undefined> {
+  const keys = await askStore('readonly', (store) => store.getAllKeys());
+  if (!keys) return undefined;
   const wanted = keys.filter((key) => typeof key === 'string').filter((key) => key.startsWith(prefix));
   const entries = await Promise.all(
     wanted.map(async (key): Promise<[string, unknown]> => {

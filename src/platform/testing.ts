@@ -18,7 +18,7 @@ export async function forgetEverythingPrivate(): Promise<void> {
 
 export const patiently = <Result>(asked: Promise<Result>): Promise<Result> => asked;
 
-export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][]> {
+export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][] | undefined> {
   return [...keptPrivately].filter(([key]) => key.startsWith(prefix));
 }
 
