@@ -84,8 +84,12 @@ for (const system of ['android', 'ios'] as const) {
         return new Promise(() => {});
       },
     });
-    await press(phone.page, 'TAKE A PHOTO');
+    // Whoever taps twice gets one camera.
+    const cameras = (): number => phone.calls.filter((call) => call === 'Camera.getPhoto').length;
+    const camerasBefore = cameras();
+    await phone.page.getByRole('button', { name: 'TAKE A PHOTO' }).dblclick();
     await expect.poll(() => phone.calls.at(-1)).toBe('Camera.getPhoto');
+    expect(cameras()).toBe(camerasBefore + 1);
     const link = { url: `${site}/en/profile` };
     phone.answer({ 'App.getLaunchUrl': () => link });
     await phone.restart(

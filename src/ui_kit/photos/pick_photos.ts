@@ -26,7 +26,11 @@ export type PhotoPurpose = `item ${string}` | 'identity proof';
 const purposeKey = 'cameraPurpose';
 
 /** Opens the camera. Nothing when the member takes no photo. */
-export async function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null> {
+export function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null> {
+  return coverApp(take(purpose));
+}
+
+async function take(purpose: PhotoPurpose): Promise<File | null> {
   const session = currentSession();
   const preferences = await openPreferences();
   await preferences.store(purposeKey, forMember(purpose));
@@ -37,9 +41,15 @@ export async function takeItemPhoto(purpose: PhotoPurpose): Promise<File | null>
 
 /** Lets the member choose several photos of the gallery, up to the limit if there is one. Empty when they choose none. */
 export function pickItemPhotos(limit?: number): Promise<File[]> {
-  const photos = choose(limit);
+  return coverApp(choose(limit));
+}
+
+/**
+ * From the tap on, until the photos are there. A second tap would lose an iPhone's first choice. On Android it would open
+ * another camera, and the photo of one of the two would stay on the phone.
+ */
+function coverApp<Photos>(photos: Promise<Photos>): Promise<Photos> {
   const back = backFromChoosing();
-  // From the tap on: on an iPhone, a second one would lose the first choice.
   return back ? whileLoading(photos, { appearsAfter: back }) : photos;
 }
 
