@@ -36,7 +36,7 @@ export async function resumeListing(): Promise<void> {
   else forgetKeptStep();
 }
 
-/** In a browser, a lender may have finished a listing in another tab, or have given it up. No page of this one shows it. */
+/** In a browser, a lender may have finished a listing in another tab, or given it up. An open page may still show it here. */
 export async function renewListings(): Promise<void> {
   if (areTabsAlone()) await renewRestored(unsavedChanges.open);
 }

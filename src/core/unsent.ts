@@ -87,7 +87,7 @@ export interface UnsentValue<Value> extends Observable<Value> {
   readonly value: Value;
   publish(value: Value): void;
   clear(): void;
-  /** When another tab of the browser has cleared it. What the device keeps under this name may be something else by now. */
+  /** Clears it in this tab of the browser only, once another one has: the device may keep something new under this name. */
   drop(): void;
 }
 

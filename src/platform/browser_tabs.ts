@@ -2,7 +2,7 @@ import { onAppResume } from './app_visibility.ts';
 import { browserStorage } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 
-/** What one tab of a browser is busy with, the others leave alone. What it has done, they can hear. A phone has none. */
+/** What one tab of a browser is busy with, the others leave alone; what it has done, they can hear. A phone has one tab. */
 
 /** Until the returned function is called, or until the tab is gone. */
 export function noteBusy(name: string): () => void {

@@ -13,7 +13,10 @@ interface Sliding {
   onRelease?: (() => void) | undefined;
 }
 
-/** In units, whose size it tells: the root's own font size reads 8px on every Android phone. */
+/**
+ * In units. Its height in pixels tells how large a unit is: the root's font size doesn't, since Android's web views never
+ * tell one below 8 px.
+ */
 const inputHeight = 44;
 
 /** Pixels that tell a finger that slides from one that rests. */

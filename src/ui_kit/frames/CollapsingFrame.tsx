@@ -27,7 +27,7 @@ interface CollapsingFrameProps {
   children: ReactNode;
 }
 
-/** Some titles stand right below the bar. */
+/** Some titles begin right below the bar, and a browser's sizes aren't whole. */
 const roundingPixels = 2;
 
 /** A page that scrolls as a whole: its white body rises over an orange header, of which a narrow bar stays. */
