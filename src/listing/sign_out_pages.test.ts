@@ -68,7 +68,8 @@ test('an item that was deleted on another phone is a new listing from then on', 
   expect(itemsCalled('Interview mic')).toMatchObject([{ status: 'draft', pricePerDay: 50 }]);
 });
 
-test('each new listing is asked about before a sign-out deletes it', async () => {
+/** The second one was an item until it was deleted on another phone. */
+async function beginTwoListings(): Promise<void> {
   await app.open('noura', 'AddItemDescriptionStep');
   await type('Item Name', 'Tent with a view');
   await changePriceOfMicrophone();
@@ -76,27 +77,23 @@ test('each new listing is asked about before a sign-out deletes it', async () =>
   const leaving = signOutByMember();
   await pressAll('SAVE AND EXIT', 'CLOSE');
   await leaving;
+}
 
-  const leavingAgain = signOutByMember();
+test('each new listing is asked about before a sign-out deletes it', async () => {
+  await beginTwoListings();
+  const leaving = signOutByMember();
   await see(`${aboutNewListing} If you don't, (Interview mic) will be deleted.`);
   await press('DELETE IT');
   await see(`${aboutNewListing} If you don't, (Tent with a view) will be deleted.`);
   await press('SAVE AND EXIT');
-  await leavingAgain;
+  await leaving;
   expect(isSignedIn()).toBe(false);
   expect(itemsCalled('Tent with a view')).toHaveLength(1);
   expect(itemsCalled('Interview mic')).toEqual([]);
 });
 
 test('each is also asked about before another one takes their place', async () => {
-  await app.open('noura', 'AddItemDescriptionStep');
-  await type('Item Name', 'Tent with a view');
-  await changePriceOfMicrophone();
-  app.backend.store.update(products, microphone, { status: 'removed' });
-  const leaving = signOutByMember();
-  await pressAll('SAVE AND EXIT', 'CLOSE');
-  await leaving;
-
+  await beginTwoListings();
   void pushPage('MyItemsScreen');
   await press('ADD A NEW ITEM');
   await see("If you don't, (Interview mic) will be deleted.");
