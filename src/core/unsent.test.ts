@@ -9,7 +9,7 @@ import { keptPrivately } from '#platform/testing.ts';
 import { listOf, orNull, partOf, recordOf } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
 import { resetMember } from './member_reset.ts';
-import { restoreUnsent, unsentChange, unsentValue, useUnsentState } from './unsent.ts';
+import { renewRestored, restoreUnsent, unsentChange, unsentValue, useUnsentState } from './unsent.ts';
 
 const question = unsentValue('question', '');
 
@@ -84,6 +84,20 @@ test('what was restored here and changed in another tab is as it is there', asyn
   await restoreUnsent();
   expect(question.value).toBe('Is it light?');
   question.clear();
+});
+
+test.each([
+  ['what is typed meanwhile', () => question.publish('Is it light?'), 'Is it light?'],
+  ['who signs in meanwhile', () => (resetMember(), currentMemberId.publish('member-noura')), ''],
+])('what other tabs have kept is read too late for %s', async (_what, happen, seen) => {
+  keptPrivately.set('unsent member-faisal: question', 'Is it heavy?');
+  await startAs('member-faisal');
+  const renewed = renewRestored('question');
+  happen();
+  await renewed;
+  expect(question.value).toBe(seen);
+  question.clear();
+  keptPrivately.clear();
 });
 
 test('what was restored stays while the store doesn’t answer any more', async () => {

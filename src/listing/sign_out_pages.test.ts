@@ -128,6 +128,10 @@ test.each([
   async (_from, page, seen, presses) => {
     await app.open('noura', 'MainShell');
     await changePriceOfMicrophone();
+    void pushPage('ListingOverviewScreen', { productId: microphone });
+    await press('Description');
+    await type('Item Name', 'Studio mic');
+    replaceAllPages('MainShell');
     void pushPage(page);
     app.failNext('RemoveProduct', { lost: true });
     await pressAll(...presses);

@@ -458,16 +458,16 @@ describe('two quick taps', () => {
   type Where = PointerEventInit;
   const place = { left: 100, right: 250, top: 700, bottom: 750 };
   const placeBefore = { ...place, left: 0 };
-  const [onIt, besideThat] = [
+  const [onIt, atItsOtherEnd] = [
     { clientX: 120, clientY: 710 },
-    { clientX: 145, clientY: 710 },
+    { clientX: 240, clientY: 710 },
   ];
   const [atItsFoot, belowIt] = [
     { clientX: 170, clientY: 748 },
     { clientX: 170, clientY: 764 },
   ];
   test.each<[what: string, begin: number, passed: number, first: Where, second: Where, pays: boolean]>([
-    ['in its first second, where they have tapped last', 10_000, 999, onIt, besideThat, false],
+    ['in its first second, where they have tapped last', 10_000, 999, onIt, atItsOtherEnd, false],
     ['in its first second, close to their last tap', 20_000, 999, belowIt, atItsFoot, false],
     [
       'in its first second, on what they tapped last',
