@@ -5,6 +5,7 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket } from '#items/off_market.ts';
+import { forgetDeletedItem } from '#items/unsaved_changes.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
 import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
@@ -18,12 +19,7 @@ import {
   unconfirmedSteps,
 } from './current_listing.ts';
 import { loadItem } from './drafts/load_item.ts';
-import {
-  forgetUnsavedChanges,
-  mayHaveArrivedAs,
-  putAside,
-  recogniseListing,
-} from './drafts/unsaved_listings.ts';
+import { mayHaveArrivedAs, putAside, recogniseListing } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
 import { finishTranslations } from './steps/description/translation.ts';
@@ -136,7 +132,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
       if (failure) return failed(failure);
-      forgetUnsavedChanges(id);
+      forgetDeletedItem(id);
       return { type: 'DraftDeleted' };
     },
   },
