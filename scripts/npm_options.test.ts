@@ -13,10 +13,19 @@ test.each<[typed: string, words: string[], environment: Record<string, string>, 
   const environment = Object.fromEntries(
     Object.entries(taken).map(([name, value]) => [`npm_config_${name}`, value]),
   );
-  expect(withOptionsThatNpmTook(words, environment)).toEqual(options);
+  expect(withOptionsThatNpmTook('start', words, environment)).toEqual(options);
 });
 
 test('values of which npm doesn’t tell whose they are are never mixed up', () => {
   const environment = { npm_config_host: 'true', npm_config_port: 'true' };
-  expect(() => withOptionsThatNpmTook(['8080', '::'], environment)).toThrow('--port=… --host=…');
+  expect(() => withOptionsThatNpmTook('start', ['8080', '::'], environment)).toThrow('--port=… --host=…');
+});
+
+test.each([
+  ['build', ['--settings=own.json']],
+  ['journeys', []],
+  ['bench', []],
+])('a port that stands in somebody’s ".npmrc" keeps nobody from "npm run %s"', (command, options) => {
+  const environment = { npm_config_port: '8080', npm_config_settings: 'own.json' };
+  expect(withOptionsThatNpmTook(command, [], environment)).toEqual(options);
 });

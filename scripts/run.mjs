@@ -114,7 +114,7 @@ const task = tasks[name];
 if (!task) throw new Error(`There is no "${name}". Choose one of: ${Object.keys(tasks).join(', ')}.`);
 try {
   await installPackages();
-  process.exitCode = await task(withOptionsThatNpmTook(options, process.env));
+  process.exitCode = await task(withOptionsThatNpmTook(name, options, process.env));
 } catch (failure) {
   console.error(failure instanceof Error ? failure.message : failure);
   process.exitCode = 1;
