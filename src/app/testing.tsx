@@ -204,6 +204,7 @@ const pointers = {
   finger: ['touch', 'touch'],
   // WebKit bug 282988.
   'finger on an iPhone': ['touch', 'mouse'],
+  pen: ['pen', 'pen'],
 } as const;
 export type Pointer = keyof typeof pointers;
 

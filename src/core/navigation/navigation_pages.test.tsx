@@ -424,6 +424,7 @@ describe('two quick taps', () => {
     ['mouse', { detail: 2 }],
     ['finger', {}],
     ['finger on an iPhone', {}],
+    ['pen', {}],
   ])('are one wish, and press nothing on the page below: %s', async (pointer, second) => {
     await press('Open the tent');
     await see('Keep it');

@@ -31,6 +31,9 @@ interface Point {
   readonly y: number;
 }
 
+/** What touches the screen itself. A mouse counts its clicks. */
+const touching: readonly string[] = ['touch', 'pen'];
+
 interface Tap extends Point {
   /** Where the button lay that it has pressed. */
   readonly button: DOMRect | undefined;
@@ -65,12 +68,12 @@ export function ignoreSecondTaps(): void {
   });
 
   /**
-   * Where a finger has tapped; null for a mouse, and for the click of a key or a screen reader. On an iPhone the finger's
-   * click says "mouse", as if there were none.
+   * Where a finger or a pen has tapped; null for a mouse, and for the click of a key or a screen reader. On an iPhone the
+   * finger's click says "mouse", as if there were none.
    */
   function tapOf(click: PointerEvent): Tap | null {
-    const isByFinger = pointer === 'touch' || click.pointerType === 'touch';
-    if (!isByFinger || click.detail === 0) return null;
+    const isTap = touching.includes(pointer) || touching.includes(click.pointerType);
+    if (!isTap || click.detail === 0) return null;
     return { x: click.clientX, y: click.clientY, button: buttonOf(click)?.getBoundingClientRect() };
   }
 
@@ -92,7 +95,6 @@ export function ignoreSecondTaps(): void {
     'click',
     (event) => {
       const tap = tapOf(event);
-      // A mouse counts its clicks itself.
       const isSecond = tap ? event.timeStamp - first.at < doubleTapMilliseconds : event.detail > 1;
       const place = whatCanBeTapped();
       const isIgnored =
