@@ -8,16 +8,16 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import type { FormChanges, StepNumber } from './add_item_form.ts';
-import { currentForm, unconfirmedSteps } from './current_listing.ts';
+import { currentForm } from './current_listing.ts';
 import {
   forgetUnsavedChanges,
+  isOpenListingUnsaved,
   nameOfBegunListing,
   turnTo,
   turnToNewListing,
   turnToNextNewListing,
   unsavedItems,
 } from './drafts/unsaved_listings.ts';
-import { hasUnsavedChanges } from './listing_parts.ts';
 import { sendListing } from './saving/send_listing.tsx';
 
 /** Back to where the lender came from: the tabs, or their own items above them. */
@@ -40,7 +40,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 export async function leaveOverview(): Promise<void> {
   const { id } = currentForm();
   const isNew = id === newItemId;
-  const hasChanges = hasUnsavedChanges(currentForm()) || unconfirmedSteps.value.length > 0;
+  const hasChanges = isOpenListingUnsaved();
   const answer = hasChanges ? await askToSave(isNew ? 'new' : 'saved') : 'leave';
   if (answer === 'save') return saveAndExit();
   if (answer !== 'leave') return;

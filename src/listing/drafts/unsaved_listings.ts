@@ -46,20 +46,22 @@ export function unsavedItems(): AddItemForm[] {
   });
 }
 
-const isOpenOneUnsaved = (): boolean => hasUnsavedChanges(currentForm()) || unconfirmedSteps.value.length > 0;
+/** The back end doesn't have all of the open listing. */
+export const isOpenListingUnsaved = (): boolean =>
+  hasUnsavedChanges(currentForm()) || unconfirmedSteps.value.length > 0;
 
 /** Before the lender turns to another listing, or to this one as the back end has it. */
 export function putAside(): void {
+  if (!isOpenListingUnsaved()) return;
   const form = currentForm();
   const steps = unconfirmedSteps.value;
-  if (!isOpenOneUnsaved()) return;
   const next = form.id === newItemId ? unsavedListing(newItemId).value : null;
   unsavedListing(form.id).publish({ form, steps, next });
 }
 
 /** A blank one, as is left when the open item was deleted, is none while another one waits. */
 const isNewListingOpen = (): boolean =>
-  currentForm().id === newItemId && (isOpenOneUnsaved() || !unsavedListing(newItemId).value);
+  currentForm().id === newItemId && (isOpenListingUnsaved() || !unsavedListing(newItemId).value);
 
 /** The listing that isn't saved yet, as far as this device knows. */
 function begunListing(): UnsavedListing | null {
