@@ -20,6 +20,7 @@ import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { openPushTarget } from '#home/destinations.ts';
 import { notifiedOrders } from '#orders/life/order_steps.tsx';
+import { rentingFlag } from '#orders/shown_rentals.ts';
 
 import {
   disputes,
@@ -349,6 +350,8 @@ test.each([
     tapOldPush(target, isLender);
     await see('Completed');
     expect(topRoute()).toMatchObject({ name: 'RequestDetailsScreen', arguments: camera });
+    // The rentals that they go back to are those of the same side.
+    expect(rentingFlag.value).toBe(!isLender);
     // From there it leads to no second one.
     tapOldPush(target, isLender);
     await expect
