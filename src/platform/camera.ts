@@ -47,8 +47,8 @@ export async function choosePhotos({ longestSide, limit }: Choice): Promise<File
 }
 
 /**
- * A phone works on chosen photos for seconds before it gives them: this ends when the member is back from choosing. A
- * browser, where there is no such promise, gives photos at once, and an older one never tells that none was chosen.
+ * Ends when the member is back from choosing photos: a phone may still work on them for seconds. Null in a browser, which
+ * gives them at once; an older one never tells that none was chosen.
  */
 export function backFromChoosing(): Promise<void> | null {
   return runsOnPhone ? backInApp() : null;

@@ -7,8 +7,8 @@ interface HistoryState {
 }
 
 /**
- * The phone names an old link again when the page is loaded anew, as an iPhone does that has ended one of the web view's
- * processes for want of room. The page's entry in the history outlives each of them, but not the app.
+ * An iPhone that needs room ends one of the web view's processes, and loads the page again later. Then it names the last
+ * link once more, though it was followed. The page's entry in the history outlives those processes, but not the app.
  */
 const followedLinks = {
   read: (): readonly string[] => (window.history.state as HistoryState | null)?.followedLinks ?? [],

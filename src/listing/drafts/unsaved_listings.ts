@@ -59,7 +59,7 @@ export function putAside(): void {
   unsavedListing(form.id).publish({ form, steps, next });
 }
 
-/** A blank one, as is left when the open item was deleted, is none while another one waits. */
+/** The blank form that is left once the open item was deleted doesn't count while a new listing waits. */
 const isNewListingOpen = (): boolean =>
   currentForm().id === newItemId && (isOpenListingUnsaved() || !unsavedListing(newItemId).value);
 

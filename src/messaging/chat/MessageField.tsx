@@ -41,7 +41,10 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
   const typing = useTypedText<HTMLTextAreaElement>(typed, (words) => keepTyped(orderId, words), withoutSent);
   const fieldRef = useRef<HTMLTextAreaElement>(null);
 
-  /** A message that gets there while the next word is open stands before that until it ends, and isn't sent once more. */
+  /**
+   * The field can't change while the keyboard has a word open. A message that gets there meanwhile still stands before that
+   * word, and goes once the word has ended, so that it isn't sent again.
+   */
   function withoutSent(shown: string): string {
     const sent = typing.value.endsWith(typed)
       ? typing.value.slice(0, typing.value.length - typed.length)

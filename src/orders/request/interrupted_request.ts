@@ -18,7 +18,7 @@ export const interruptedRequest = unsentValue<RentalRequest | null>('rental requ
 /** It is offered again at the next start, not before. */
 const putOff = memberValue<RentalRequest>();
 
-/** By what it says: the device may have given it anew, and the back end gives the order's id to the next request, too. */
+/** By its answers: what the device has restored is another object, and a later request may have the same order's id. */
 export const isPutOff = (request: RentalRequest): boolean =>
   putOff.value != null && agree(putOff.value, request);
 
@@ -88,7 +88,7 @@ onNewsOfOtherTab(endedRequest, (news) => {
   const kept = interruptedRequest.value;
   if (!kept) return;
   if (isEnded(kept)) interruptedRequest.drop();
-  // It was forgotten with the other one: they share their place.
+  // Both tabs keep theirs in one place, which the other one has just emptied.
   else interruptedRequest.publish(kept);
 });
 

@@ -20,6 +20,7 @@ interface MapPictureProps extends Camera {
  */
 export function MapPicture({ point, zoom, pin, withoutMap }: MapPictureProps): ReactNode {
   const canvasRef = useRef<HTMLCanvasElement>(null);
+  /** Empty until the picture is drawn, null when it can't be. */
   const [notice, setNotice] = useState<string | null>('');
   const { latitude, longitude } = point;
 
@@ -52,7 +53,7 @@ export function MapPicture({ point, zoom, pin, withoutMap }: MapPictureProps): R
   );
 }
 
-/** Gives the notice that belongs below the picture. Null when this phone can't draw it, or when there is no map. */
+/** Gives the notice that belongs on the picture. Null when this phone can't draw it, or when there is no map. */
 async function drawInto(
   canvas: HTMLCanvasElement,
   options: MapOptions,
