@@ -167,12 +167,14 @@ describe('on a phone', () => {
   test.each([
     ['android', 15_000],
     // It has one limit for the whole request.
-    ['ios', 60_000],
+    ['ios', 61_000],
   ])('a request leaves as it is: %s', async (system, connectTimeout) => {
     const reply = { status: 200, headers: { Date: 'Thu' }, data: { status: 200 } };
     const { asked, sendRequest } = await startOn(system, async () => reply);
     const headers = { token: 't1' };
-    expect(await sendRequest({ ...request, headers, patience: 60_000 })).toEqual({
+    // It takes a second on the slowest line.
+    const body = 'x'.repeat(16_000);
+    expect(await sendRequest({ ...request, headers, body, patience: 60_000 })).toEqual({
       status: 200,
       headers: { date: 'Thu' },
       body: '{"status":200}',
@@ -181,11 +183,11 @@ describe('on a phone', () => {
       method: 'POST',
       url: request.address,
       headers,
-      data: 'photo',
+      data: body,
       responseType: 'text',
       disableRedirects: true,
       connectTimeout,
-      readTimeout: 60_000,
+      readTimeout: 61_000,
     });
     expect(await sendRequest(request)).toMatchObject({ status: 200 });
     expect(asked).toHaveBeenLastCalledWith(
