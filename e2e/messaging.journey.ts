@@ -101,7 +101,18 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await chat.getByRole('button', { name: 'Send' }).click();
   await expect(chat.getByRole('listitem').last().getByText('Please')).toHaveText(/^ Please$/);
   await expect(field).toHaveValue('');
-  await field.fill(' One more thing');
+
+  // A page that is left takes the focus away itself. The open words stay, also when they begin like the message before.
+  await field.fill('Please!');
+  const letNext = await holdNext(faisal, 'api/Order/SendMessage');
+  await chat.getByRole('button', { name: 'Send' }).click();
+  await field.press('Control+End');
+  await composeOn(field, 'Please! Thanks');
+  letNext();
+  await expect(chat.getByRole('listitem').last()).toContainText('Please!');
+  await faisal.goBack();
+  await order.getByRole('button', { name: 'SEND MESSAGE' }).click();
+  await expect(field).toHaveValue('Please! Thanks');
 
   // It is new to the lender, who answers.
   const openInbox = async () => {
@@ -146,7 +157,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   expect(push?.text).toContain('has written to you');
   await faisal.goto(push?.link ?? '');
   await expect(chat.getByRole('listitem').last()).toContainText('أهلاً وسهلاً');
-  await expect(field).toHaveValue(' One more thing');
+  await expect(field).toHaveValue('Please! Thanks');
   await faisal.goBack();
   await expect(tab(faisal, 'Home')).toBeVisible();
 });

@@ -54,7 +54,8 @@ export function useTypedText<Field extends HTMLInputElement | HTMLTextAreaElemen
   }
 
   function endWord(event: SyntheticEvent<Field>): void {
-    if (withOpenWord !== null) takeWhole(event);
+    // When a page is left, the blur comes before the field is drawn anew: the word's end has given the text its format then.
+    if (event.currentTarget.value === withOpenWord) takeWhole(event);
   }
 
   return {
