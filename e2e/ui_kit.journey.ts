@@ -79,7 +79,7 @@ test('a list of rows of any height loads on while it is scrolled, and keeps only
   }).toPass({ timeout: 4000 });
 });
 
-/** How much is free at both sides of the last line that is shown, and whether it has others. */
+/** How much is free around the last line that is shown, and whether it has others. */
 function readLastLine(text: Element) {
   const box = text.getBoundingClientRect();
   const words = text.firstChild as Text;
@@ -93,6 +93,7 @@ function readLastLine(text: Element) {
       left: left - box.left,
       right: box.right - right,
       middle: (top + bottom) / 2 - box.top,
+      below: box.bottom - bottom,
     };
   });
   const shown = letters.filter(({ middle }) => middle < box.height);
@@ -102,6 +103,7 @@ function readLastLine(text: Element) {
     isCut: shown.length < letters.length,
     left: Math.min(...last.map(({ left }) => left)),
     right: Math.min(...last.map(({ right }) => right)),
+    below: Math.min(...last.map(({ below }) => below)),
   };
 }
 
@@ -125,6 +127,8 @@ for (const [language, side, leftToBrowser] of [
       for (const name of words === leftToBrowser ? [] : await shown.all()) {
         const isRight = async (): Promise<boolean> => {
           const line = await name.evaluate(readLastLine);
+          // The dots below "ي" are seen, too.
+          if (line.below < 0) return false;
           return end ? line.isCut && line[end] > 10 : !line.isCut && line[side] < 1;
         };
         await expect.poll(isRight, words).toBe(true);

@@ -54,12 +54,12 @@ function fit(watched: readonly HTMLElement[]): void {
 }
 
 function widen({ style }: HTMLElement): void {
-  style.padding = style.textAlign = '';
+  style.paddingLeft = style.paddingRight = style.textAlign = '';
 }
 
 /** From its own start to the page's side, so that the ellipsis has its place within. */
 function narrow({ style }: HTMLElement, taken: number): void {
-  style.padding = currentTextDirection() === 'rtl' ? `0 0 0 ${taken}em` : `0 ${taken}em 0 0`;
+  style[currentTextDirection() === 'rtl' ? 'paddingLeft' : 'paddingRight'] = `${taken}em`;
   style.textAlign = 'start';
 }
 
