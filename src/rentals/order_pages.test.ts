@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 
 import {
   appForTests,
+  buttons,
   inOneLine,
   isChosen,
   press,
@@ -22,6 +23,7 @@ import { openPushTarget } from '#home/destinations.ts';
 import { notifiedOrders } from '#orders/life/order_steps.tsx';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 
+import { addNotification, noticeOf } from '../../local_backend/notifications/notify.ts';
 import {
   disputes,
   memberReports,
@@ -269,6 +271,19 @@ test('whoever rates from a notification is led back there, and nothing that they
     app.backend.store.first(table, 'orderId = ?', camera.orderId),
   );
   expect(written).toMatchObject([{ rating: 4, review: 'Sharp and light' }, { rating: 5 }]);
+});
+
+test('who has rented an item twice rates it twice from their notifications', async () => {
+  const { store } = app.backend;
+  const again = store.insert(orders, { ...store.find(orders, camera.orderId), id: 'again' });
+  addNotification(store, { memberId: 'member-faisal', kind: 'completed', ...noticeOf(again) });
+  await app.open('faisal', 'NotificationsPage');
+  for (const left of [1, 0]) {
+    await press('RATE THE ITEM');
+    await see('How would you rate the item?');
+    await pressAll('5/5', 'NEXT');
+    await expect.poll(() => buttons().filter((name) => name === 'RATE THE ITEM')).toHaveLength(left);
+  }
 });
 
 test('whoever brings an item back from a notification rates it and its lender, and is back there', async () => {

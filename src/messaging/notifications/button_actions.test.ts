@@ -79,12 +79,7 @@ test.each([
     'RateAndReview',
     [
       'ItemReviewScreen',
-      {
-        productId: 'id1',
-        orderId: 'o1',
-        item: { name: 'Tent', image: 'face', rating: 5 },
-        isFromNotification: true,
-      },
+      { productId: 'id1', orderId: 'o1', item: { name: 'Tent', image: 'face', rating: 5 } },
     ],
   ],
   ['ReviewLender', ['MemberReviewScreen', reviewed(false, 'Noura')]],
