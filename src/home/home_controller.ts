@@ -14,7 +14,7 @@ import { categoriesController } from '#items/categories_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { learnFavourites } from '#items/wish_lists/favourites.ts';
-import { idProofImage } from '#member/id_proof_controller.ts';
+import { idProofImage } from '#member/id_proof_image.ts';
 import { pushEnabledFlag, setUpPush, tellAccountOfPushes, wantsPushes } from '#member/push.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { currentRentals } from '#orders/current_rentals.ts';

@@ -15,7 +15,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { pickedIdProof, removeIdProof } from './id_proof.ts';
-import { idProofImage } from './id_proof_controller.ts';
+import { idProofImage } from './id_proof_image.ts';
 import styles from './IdProofView.module.css';
 
 /** The body of every page that asks for a proof of identity: how to take a good photo, then the photo itself. */

@@ -5,7 +5,8 @@ import { currentMember } from '#core/current_member.ts';
 import { resetMember } from '#core/member_reset.ts';
 
 import { backendForTests } from '../../local_backend/testing.ts';
-import { idProofController, idProofImage } from './id_proof_controller.ts';
+import { idProofController } from './id_proof_controller.ts';
+import { idProofImage } from './id_proof_image.ts';
 import { userInfoController } from './user_info_controller.ts';
 
 const backend = backendForTests();

@@ -4,17 +4,14 @@ import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { trackBorrowerIdProofAdded, trackLenderIdProofAdded } from '#core/analytics_events.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember } from '#core/current_member.ts';
-import { memberValue } from '#core/observable.ts';
 
 import { memberToChange } from './account_controller.ts';
+import { idProofImage } from './id_proof_image.ts';
 import { userInfoController } from './user_info_controller.ts';
 
 type IdProofEvent =
   /** "isBorrower" while an item is being rented, not while one is listed or the profile is edited. */
   { type: 'IdProofUploaded'; photo: File; isBorrower: boolean } | { type: 'IdProofDeleted' };
-
-/** The picture of the member's proof of identity: its address, or the photo just taken. Never a file on the device. */
-export const idProofImage = memberValue<string | Blob>();
 
 export type IdProofState =
   | { type: 'IdProofInitial' }

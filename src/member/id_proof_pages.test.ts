@@ -5,7 +5,7 @@ import { currentMember } from '#core/current_member.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { members } from '../../local_backend/tables.ts';
-import { idProofImage } from './id_proof_controller.ts';
+import { idProofImage } from './id_proof_image.ts';
 
 const app = appForTests();
 

@@ -10,8 +10,6 @@ import { settings } from '#core/settings.ts';
 import { leaveEngagement, passPushToken, startEngagement } from '#platform/engagement.ts';
 import { openPushService, type PushData, type PushService } from '#platform/push_service.ts';
 
-import { accountController } from './account_controller.ts';
-
 export const hasUnreadNotificationsFlag = memberValue<boolean>();
 /** Whether push notifications are wanted on this device. */
 export const pushEnabledFlag = memberValue<boolean>();
@@ -62,6 +60,8 @@ export async function wantsPushes(): Promise<boolean> {
 /** The account may still say no, from another device or from before: then no push would ever come. */
 export async function tellAccountOfPushes(): Promise<void> {
   if (currentMember.value?.pushNotifications !== false || !(await readPushEnabled())) return;
+  // The app starts without what changes an account.
+  const { accountController } = await import('./account_controller.ts');
   await accountController.add({ type: 'PushNotificationsToggled', pushNotifications: true });
 }
 

@@ -12,7 +12,7 @@ import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/se
 import { settings } from '#core/settings.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { restartApp } from '#platform/restart.ts';
-import { signOutOfProviders } from '#platform/social_sign_in.ts';
+import { signOutOfProviders } from '#platform/social_sign_out.ts';
 
 import { leavePush } from './push.ts';
 

@@ -1,3 +1,5 @@
+import { runsOnPhone } from './device_answers.ts';
+
 interface TextStorage {
   getItem(key: string): string | null;
   setItem(key: string, value: string): void;
@@ -48,3 +50,13 @@ function openStorage(): TextStorage {
 }
 
 export const browserStorage = openStorage();
+
+/** Hears what another tab of the browser has stored, and null once it has removed that. */
+export function onStoredByOtherTab(key: string, listener: (text: string | null) => void): () => void {
+  if (runsOnPhone || typeof window === 'undefined') return () => {};
+  const hear = (event: StorageEvent): void => {
+    if (event.key === key) listener(event.newValue);
+  };
+  window.addEventListener('storage', hear);
+  return () => window.removeEventListener('storage', hear);
+}

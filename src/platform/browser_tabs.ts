@@ -1,5 +1,5 @@
 import { onAppResume } from './app_visibility.ts';
-import { browserStorage } from './browser_storage.ts';
+import { browserStorage, onStoredByOtherTab } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 
 /** What one tab of a browser is busy with, the others leave alone; what it has done, they can hear. A phone has one tab. */
@@ -28,16 +28,6 @@ function hasLocks(): boolean {
 /** Each time that the member comes back to this tab, perhaps from another one. */
 export function onReturnToTab(action: () => void): () => void {
   return runsOnPhone ? () => {} : onAppResume(action);
-}
-
-/** Hears what another tab has put into `browserStorage`, and null once it has removed that. */
-export function onStoredByOtherTab(key: string, listener: (text: string | null) => void): () => void {
-  if (runsOnPhone || typeof window === 'undefined') return () => {};
-  const hear = (event: StorageEvent): void => {
-    if (event.key === key) listener(event.newValue);
-  };
-  window.addEventListener('storage', hear);
-  return () => window.removeEventListener('storage', hear);
 }
 
 const prefix = 'zumbal.news.';

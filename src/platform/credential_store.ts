@@ -1,5 +1,4 @@
-import { browserStorage } from './browser_storage.ts';
-import { onStoredByOtherTab } from './browser_tabs.ts';
+import { browserStorage, onStoredByOtherTab } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 import { openPreferences } from './preferences.ts';
 

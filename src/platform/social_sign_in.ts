@@ -1,8 +1,8 @@
-import type { FirebaseAuthenticationPlugin, User } from '@capacitor-firebase/authentication';
-import { registerPlugin } from '@capacitor/core';
+import type { User } from '@capacitor-firebase/authentication';
 
 import { runsOnPhone } from './device_answers.ts';
 import { isIos } from './platform_name.ts';
+import { identityPlugin } from './social_sign_out.ts';
 
 export type IdentityProvider = 'google' | 'facebook' | 'apple';
 
@@ -62,25 +62,17 @@ function namesOf(
   return { firstName, lastName: provider === 'apple' ? others.join(' ') : (others.at(-1) ?? firstName) };
 }
 
-/** Never fails: who can't be signed out there is asked again all the same. */
-export async function signOutOfProviders({ onPhone }: ProviderSetup): Promise<void> {
-  if (runsOnPhone && onPhone) await phone.signOut().catch(() => {});
-}
-
-/** The package's own entry would pull a second client for browsers into the build. */
-const phone = registerPlugin<FirebaseAuthenticationPlugin>('FirebaseAuthentication');
-
 /** Apple's request carries the hash of a random text, which its signed answer must repeat: the plugin sees to both. */
 const phoneRequests = {
-  google: () => phone.signInWithGoogle(),
+  google: () => identityPlugin.signInWithGoogle(),
   // Only an iPhone knows the limited sign-in. Any other fails there for members who haven't allowed tracking.
-  facebook: () => phone.signInWithFacebook({ useLimitedLogin: true }),
-  apple: () => phone.signInWithApple(),
+  facebook: () => identityPlugin.signInWithFacebook({ useLimitedLogin: true }),
+  apple: () => identityPlugin.signInWithApple(),
 };
 
 async function askPhone(provider: IdentityProvider): Promise<ProviderAnswer> {
   try {
-    await phone.signOut();
+    await identityPlugin.signOut();
     const { user } = await phoneRequests[provider]();
     const userId = user && userIdOf(user, provider);
     if (!userId) return { problem: 'failed' };

@@ -16,7 +16,7 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { isCompany } from '#member/company.ts';
-import { idProofImage } from '#member/id_proof_controller.ts';
+import { idProofImage } from '#member/id_proof_image.ts';
 import { MissingRecord } from '#member/MissingRecord.tsx';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
