@@ -254,6 +254,16 @@ test('a request that is open in another tab of the browser is left to it', async
   expect(interruptedRequest.value).toMatchObject({ item });
 });
 
+test('whoever is asked in two tabs of the browser answers in one of them', async () => {
+  interruptedRequest.publish(newRentalRequest(itemOf({ id: 'bicycle' })));
+  backendSays({});
+  const offered = offerInterruptedRequest();
+  await expect.poll(() => openOverlays().length).toBe(1);
+  interruptedRequest.drop();
+  expect(openOverlays()).toEqual([]);
+  await offered;
+});
+
 test('a request that was put off isn’t offered again before the next start, unlike one that has its id since', async () => {
   const request = { ...newRentalRequest(itemOf({ id: 'bicycle', name: 'Bicycle' })), orderId: 'o1' };
   keptPrivately.set('unsent : rental request', request);

@@ -1,6 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { areTabsAlone, pushPage, untilTabsAreAlone } from '#core/navigation/navigation.ts';
+import { closeOverlay, openOverlays } from '#core/navigation/stack.ts';
 import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -45,12 +46,22 @@ async function askAndGoOn(): Promise<void> {
     // It isn't saved once more before that is known.
     noteUnconfirmed(request.orderId);
   }
-  const answer = await askToGoOn(request);
+  const answer = await unlessEndedElsewhere(askToGoOn(request));
   // A link or a push has led elsewhere, or the sign-in has expired.
-  if (answer === undefined && !areTabsAlone()) return askAndGoOn();
+  const isInterrupted = answer === undefined && !areTabsAlone();
+  if (isInterrupted || !interruptedRequest.value) return askAndGoOn();
   if (answer) await goOn(request);
   else if (answer === false) endRequest(request.orderId);
   else putOffRequest(request);
+}
+
+/** Both tabs of a browser may ask: what was sent or given up in one of them isn't offered by the other any longer. */
+async function unlessEndedElsewhere<Answer>(asked: Promise<Answer>): Promise<Answer> {
+  const question = openOverlays().at(-1);
+  const stopWatching = interruptedRequest.subscribe(() => {
+    if (question && !interruptedRequest.value) closeOverlay(question.key);
+  });
+  return asked.finally(stopWatching);
 }
 
 async function goOn(request: RentalRequest): Promise<void> {
