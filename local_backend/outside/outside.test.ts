@@ -25,9 +25,9 @@ describe('places', () => {
     results: { address_components: { long_name: string }[] }[];
   }
 
-  async function ask(path: string, query: Record<string, string>): Promise<PlacesReply> {
+  async function ask(path: string, query: Record<string, string>, headers = {}): Promise<PlacesReply> {
     const address = `${backend.url}/stand-ins/maps/maps/api/${path}/json?${new URLSearchParams(query).toString()}`;
-    return (await (await fetch(address)).json()) as PlacesReply;
+    return (await (await fetch(address, { headers })).json()) as PlacesReply;
   }
 
   test.each([
@@ -49,6 +49,15 @@ describe('places', () => {
       'Saudi Arabia',
       expect.stringMatching(/^12\d{3}$/),
     ]);
+  });
+
+  test('whoever names no language gets that of their phone', async () => {
+    const { predictions } = await ask(
+      'place/autocomplete',
+      { input: 'Olaya' },
+      { 'accept-language': 'ar-SA' },
+    );
+    expect(predictions[0]?.description).toContain('العليا');
   });
 
   test('nothing is suggested for a place that isn’t there', async () => {

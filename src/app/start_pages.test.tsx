@@ -593,6 +593,18 @@ test('photos of an item aren’t opened after the camera once another phone has 
   }
 });
 
+test('who comes back from a tab where they have finished their listing doesn’t find it here', async () => {
+  const keep = (name: string) => keepPrivately('unsent member-noura: listing', { name });
+  await keep('Tent');
+  await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
+  await see('Noura');
+  const { currentForm } = await import('#listing/current_listing.ts');
+  expect(currentForm().name).toBe('Tent');
+  await keep('');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect.poll(() => currentForm().name).toBe('');
+});
+
 test.each([
   ['on a slow line', tokenOf],
   ['after a new sign-in', () => 'long-forgotten'],
