@@ -37,8 +37,8 @@ test('an address has the very place that was chosen on the map, whatever went wr
   await expect(picker).toContainText('The map could not be loaded.');
   await picker.getByRole('button', { name: 'RETRY' }).click();
   await expect(picker.getByRole('region', { name: 'Map' })).toBeVisible({ timeout: 10_000 });
-  // Where the map's service asks for no mention, there is no empty label either.
-  await expect(picker.locator('.maplibregl-ctrl-bottom-right')).toBeHidden();
+  // Map services want to be named.
+  await expect(picker.getByText('© Zumbal')).toBeVisible();
 
   await picker.getByRole('button', { name: 'My Location' }).click();
   await expect(page.getByRole('dialog')).toContainText('Please enable access to location');
