@@ -25,10 +25,10 @@ interface AskedReview {
 export function useIsReviewMissing({ orderId, productId, isFromNotification }: AskedReview): boolean {
   const { close } = usePage();
   const isTop = useIsTop();
-  const mayBeSent = isFromNotification && orderId !== null;
+  const isPerhapsSent = isFromNotification && orderId !== null;
   const { value: found } = useLoading(
     async () => ({ kind: 'done', data: await findMissing(orderId, productId) }),
-    mayBeSent ? orderId : null,
+    isPerhapsSent ? orderId : null,
   );
 
   useEffect(() => {
@@ -44,7 +44,7 @@ export function useIsReviewMissing({ orderId, productId, isFromNotification }: A
     else replacePage('RequestDetailsScreen', about);
   }, [found, isTop, close]);
 
-  return !mayBeSent || found?.missing === 'this';
+  return !isPerhapsSent || found?.missing === 'this';
 }
 
 type Found = { missing: 'this'; order?: undefined } | { missing: 'lender' | 'nothing'; order: RentalOrder };
