@@ -41,6 +41,10 @@ test('a request that was given up in another tab isn’t offered here', () => {
   hear();
   expect(interruptedRequest.value).toBeNull();
   expect([...keptPrivately.values()]).toEqual([bicycle]);
+  // What one tab has told the other stays nowhere.
+  expect(browserStorage.keys().map((key) => browserStorage.getItem(key))).not.toContainEqual(
+    expect.stringContaining('tent'),
+  );
 });
 
 test('one that is open here stays, though the back end has given it the same id', async () => {
