@@ -102,8 +102,8 @@ const inTheEvening = {
   day: soon,
   rentalHours: hours(17, 20),
 };
-const refund = 'Everything you have paid is back on your card within five working days.';
-const arabicRefund = 'يرجع كل ما دفعته إلى بطاقتك خلال خمسة أيام عمل.';
+const refund = 'Everything you have paid will be back on your card within five working days.';
+const arabicRefund = 'ستستعيد كامل المبلغ على بطاقتك خلال خمسة أيام عمل.';
 
 test.each<[string, asked: Partial<RentalOrderRequest>, paid: Partial<Order>, told: RegExp[]]>([
   [

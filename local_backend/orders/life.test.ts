@@ -293,7 +293,7 @@ test('mails tell the other side', async () => {
   expect(backend.outbox.messages('faisal@zumbal.example')[0]).toMatchObject({
     subject: 'تم إلغاء الإيجار',
     text: expect.stringMatching(
-      /^\u200F\u2068Lumo R5 camera\u2069 · \u200E\d+.* · \d+\nيرجع كل ما دفعته/,
+      /^\u200F\u2068Lumo R5 camera\u2069 · \u200E\d+.* · \d+\nستستعيد كامل المبلغ/,
     ) as string,
   });
 });

@@ -5,7 +5,7 @@ export function refundText({ paymentId, extensions }: Order): readonly [english:
   const payments = [paymentId, ...extensions.map(({ payment }) => payment?.paymentId)];
   if (!payments.includes('payment-online')) return ['', ''];
   return [
-    'Everything you have paid is back on your card within five working days.',
-    'يرجع كل ما دفعته إلى بطاقتك خلال خمسة أيام عمل.',
+    'Everything you have paid will be back on your card within five working days.',
+    'ستستعيد كامل المبلغ على بطاقتك خلال خمسة أيام عمل.',
   ];
 }

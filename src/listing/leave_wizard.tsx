@@ -135,7 +135,7 @@ const questions = {
       title: saveChanges(),
       description: pair(
         `What you changed in (\u2068${name}\u2069) will be lost if you don't.`,
-        `إن لم تحفظها، ستفقد ما عدلته في (\u2068${name}\u2069).`,
+        `إن لم تحفظها، فستفقد ما عدلته في (\u2068${name}\u2069).`,
       ),
       no: dontSave(),
     };
@@ -146,7 +146,7 @@ const questions = {
       title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
       description: pair(
         `If you don't, (\u2068${name}\u2069) will be deleted.`,
-        `إن لم تحفظه، سيُحذف (\u2068${name}\u2069).`,
+        `إن لم تحفظه، فسيُحذف (\u2068${name}\u2069).`,
       ),
       no: pair('Delete it', 'حذف'),
     };
