@@ -63,6 +63,8 @@ test('what was written arrives, stays typed when it doesn’t, and is deleted fo
   const asked = vi.spyOn(globalThis, 'fetch').mock.calls;
   const sent = () =>
     asked.flatMap(([, how]) => (typeof how?.body === 'string' && how.body.includes('five') ? how.body : []));
+  await type(field, '  ', { staysInField: true });
+  expect(text()).toContain('✗ [Send]');
   await type(field, 'I’ll come at five.', { staysInField: true });
   // Neither a new line nor a word that the keyboard still offers is sent.
   for (const how of [{ shiftKey: true }, { isComposing: true, keyCode: 229 }]) await pressKey('Enter', how);

@@ -37,6 +37,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
   useObservable(typedMessages);
   useObservable(sendingFor);
   const typed = typedFor(orderId);
+  const hasWords = typed.trim() !== '';
   const isSending = isSendingFor(orderId);
   const typing = useTypedText<HTMLTextAreaElement>(typed, (words) => keepTyped(orderId, words), withoutSent);
   const fieldRef = useRef<HTMLTextAreaElement>(null);
@@ -54,7 +55,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
 
   async function send(): Promise<void> {
     fieldRef.current?.blur();
-    if (!typed || isSendingFor(orderId)) return;
+    if (!hasWords || isSendingFor(orderId)) return;
     const sent = await whileSendingFor(
       orderId,
       chatController.add({ type: 'MessageSent', orderId, destinationId: recipientId, message: typed }),
@@ -87,7 +88,7 @@ export function MessageField({ orderId, recipientId }: MessageFieldProps): React
         className={styles.send}
         aria-label={pair('Send', 'إرسال')}
         // It stays there and keeps the focus: a screen reader would lose its place.
-        aria-disabled={!typed || isSending}
+        aria-disabled={!hasWords || isSending}
         data-sending={isSending}
         onClick={() => void send()}
         data-easy-tap
