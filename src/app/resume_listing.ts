@@ -26,7 +26,7 @@ export function useResumedListing(areTabsShown: boolean): void {
   useEffect(() => onReturnToTab(() => void renewListings()), []);
 }
 
-/** A lender whose app was ended while its camera was open is back at their listing, unless they came for something else. */
+/** A lender whose app was ended while they were getting photos is back at their listing, unless they came for something else. */
 export async function resumeListing(): Promise<void> {
   if (!(await isStepLeft())) return;
   // Until that is known, nothing else is begun or asked there.

@@ -11,7 +11,10 @@ interface StepWithCamera {
   readonly itemId: string;
 }
 
-/** Android may end the app while its camera is open. Until the lender is back, the device knows where that was. */
+/**
+ * Android may end the app while its camera or its gallery is open. Until the lender is back, the device knows where that
+ * was.
+ */
 const keptStep = unsentValue<StepWithCamera | null>(
   'listing camera',
   orNull({ page: 'AddItemPhotosStep', returnToOverview: false, itemId: newItemId }),
@@ -38,7 +41,7 @@ export const isStepLeft = async (): Promise<boolean> =>
 /** Another device may have published the item meanwhile, or deleted it. */
 export const isFinishedElsewhere = (): Promise<boolean> => isFinished(keptStep.value?.itemId ?? newItemId);
 
-/** Goes on where the camera was opened; that page then asks for the photo. */
+/** Goes on where the lender left for photos; that page then asks for the camera's. The gallery's are lost. */
 export function openKeptStep(): void {
   const step = keptStep.value;
   if (!step) return;

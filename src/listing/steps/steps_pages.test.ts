@@ -235,16 +235,19 @@ test.each<[page: AddItemStep['page'], answer: Answer, stored: object]>([
   },
 );
 
-test('a photo is in the listing although the camera has ended the app', async () => {
+test.each([
+  ['TAKE A PHOTO', 'Photo 1'],
+  ['UPLOAD PHOTOS FROM GALLERY', 'Please add up to 10 photos'],
+])('who has left for photos is back in the listing although the app was ended: %s', async (source, seen) => {
   await app.open('noura', 'AddItemPhotosStep');
-  await press('TAKE A PHOTO');
-  const camera = await photoChooser();
+  await press(source);
+  const chooser = await photoChooser();
   deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
   await app.open('noura', 'MainShell');
   await restoreUnsent();
   openKeptStep();
-  expect(await see('Photo 1')).toContain('CHOOSE ITEM LOCATION');
-  camera.dispatchEvent(new Event('cancel'));
+  await see(seen);
+  chooser.dispatchEvent(new Event('cancel'));
 });
 
 test.each([

@@ -30,14 +30,19 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   useEndedCamera(form.id, add);
 
   async function chooseFromGallery(): Promise<void> {
-    add(await pickItemPhotos(mostPhotos - photos.length));
+    add(await outsideApp(() => pickItemPhotos(mostPhotos - photos.length)));
   }
 
   async function takePhoto(): Promise<void> {
-    keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview, itemId: form.id });
-    const photo = await takeItemPhoto(`item ${form.id}`);
-    forgetKeptStep();
+    const photo = await outsideApp(() => takeItemPhoto(`item ${form.id}`));
     if (photo) add([photo]);
+  }
+
+  async function outsideApp<Photos>(choose: () => Promise<Photos>): Promise<Photos> {
+    keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview, itemId: form.id });
+    const chosen = await choose();
+    forgetKeptStep();
+    return chosen;
   }
 
   async function edit(index: number): Promise<void> {
