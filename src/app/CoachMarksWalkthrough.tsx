@@ -5,6 +5,7 @@ import { homeCoachMarksFlag } from '#core/hints.ts';
 import { currentTextDirection, pair } from '#core/language.ts';
 import { markHomeCoachMarksShown } from '#core/member_store.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
+import { noteReplacedButton } from '#core/navigation/second_tap.ts';
 import { ObservableValue, useObservable } from '#core/observable.ts';
 import { tabIndex } from '#home/main_tabs_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -102,7 +103,10 @@ export function CoachMarksWalkthrough(): ReactNode {
 }
 
 function goToTourStep(step: number): void {
-  if (slides[step]) coachMarkStep.publish(step);
+  if (!slides[step]) return;
+  coachMarkStep.publish(step);
+  // "Got it" takes the place of "Next".
+  noteReplacedButton();
 }
 
 async function finishHomeTour(): Promise<void> {

@@ -5,6 +5,7 @@ import { appForTests, press, pressAll, see, text, type } from '#app/testing.tsx'
 import { appValues } from '#core/app_values.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { markTrackingPromptShown, readCityId, readLanguageCode } from '#core/member_store.ts';
+import { systemBack } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
 import { categoriesController } from '#items/categories_controller.ts';
@@ -59,6 +60,18 @@ test('the introduction has the back end’s words', async () => {
   expect(appValues.configuredBanners).toHaveLength(3);
   for (const { title, subtitle } of appValues.configuredBanners)
     expect(text()).toContain(`${title}\n${subtitle}`);
+});
+
+test('each page of the introduction is seen, also by who taps twice, and Back leads to the one before', async () => {
+  await app.open(null, 'IntroScreen');
+  await press('NEXT');
+  await press('NEXT', { isSecond: true });
+  await press('NEXT');
+  await press('GET STARTED', { isSecond: true });
+  systemBack();
+  await press('NEXT');
+  await press('GET STARTED');
+  await expect.poll(() => topRoute()?.name).toBe('WelcomeScreen');
 });
 
 test.each([
