@@ -15,9 +15,10 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
-import { pushPage } from '#core/navigation/navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
 import type { AddItemStep } from '../add_item_steps.ts';
@@ -243,10 +244,23 @@ test.each([
   await press(source);
   const chooser = await photoChooser();
   deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
+  const kept = [...keptPrivately];
   await app.open('noura', 'MainShell');
+  for (const [name, value] of kept) keptPrivately.set(name, value);
   await restoreUnsent();
   openKeptStep();
   await see(seen);
+  chooser.dispatchEvent(new Event('cancel'));
+});
+
+test('who has chosen no photo and left the listing isn’t led back there, even if their browser tells nothing', async () => {
+  await app.open('noura', 'AddItemPhotosStep');
+  await press('FROM GALLERY');
+  const chooser = await photoChooser();
+  replaceAllPages('MainShell');
+  await see('Tabs');
+  openKeptStep();
+  expect(currentRouteName()).toBe('MainShell');
   chooser.dispatchEvent(new Event('cancel'));
 });
 

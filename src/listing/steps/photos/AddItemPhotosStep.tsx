@@ -28,6 +28,8 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   const add = (added: readonly File[]): void =>
     change((now) => ({ photos: [...now.photos, ...added].slice(0, mostPhotos) }));
   useEndedCamera(form.id, add);
+  // Older browsers never tell that no photo was chosen.
+  useEffect(() => forgetKeptStep, []);
 
   async function chooseFromGallery(): Promise<void> {
     add(await outsideApp(() => pickItemPhotos(mostPhotos - photos.length)));
