@@ -3,6 +3,7 @@ import type { Page, Route } from '@playwright/test';
 import { holdNext } from './support/held_request.ts';
 import { expect, test } from './support/journey.ts';
 import { openApp, opened, settled, signIn } from './support/open_app.ts';
+import { readTitles, scrollPage } from './support/page_titles.ts';
 
 const camera = { id: 'mirrorless-camera-with-two-lenses', name: 'Lumo R5 camera' };
 
@@ -117,6 +118,14 @@ for (const [language, said] of Object.entries(words)) {
     await lender.getByRole('button', { name: said.lenderName }).click();
     await expect(opened(page, 'MemberProfilePage')).toContainText(said.lenderName);
     await expect(opened(page, 'MemberProfilePage')).toContainText(/Biography|السيرة الذاتية/);
+    const name = opened(page, 'MemberProfilePage').getByRole('heading', { level: 1 });
+    for (const [scrolled, title] of [
+      [100, 'large'],
+      [200, 'small'],
+    ] as const) {
+      await name.evaluate(scrollPage, scrolled);
+      await expect.poll(() => name.evaluate(readTitles)).toBe(title);
+    }
     await page.goBack();
 
     await page.getByRole('region', { name: said.photos }).getByRole('button').first().click();

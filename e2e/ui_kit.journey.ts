@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
+import { readTitles, scrollPage } from './support/page_titles.ts';
 
 const day = 24 * 60 * 60 * 1000;
 
@@ -192,22 +193,3 @@ test('wherever a page comes to rest, either its large title is whole or the smal
     }
   }
 });
-
-// These run inside the page, so that they can use nothing from here.
-
-function scrollPage(title: Element, top: number): void {
-  let page = title.parentElement;
-  while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
-  page?.scrollTo({ top });
-}
-
-function readTitles(large: Element): string {
-  const small = [...document.querySelectorAll('span[aria-hidden]')].find(
-    ({ textContent }) => textContent === large.textContent,
-  );
-  const barEnd = small?.parentElement?.getBoundingClientRect().bottom ?? 0;
-  const isWhole = large.getBoundingClientRect().top >= barEnd - 2;
-  const [ofLarge, ofSmall] = [large, small ?? large].map((title) => getComputedStyle(title).opacity);
-  if (ofLarge === '1' && ofSmall === '0') return isWhole ? 'large' : 'large, cut';
-  return ofLarge === '0' && ofSmall === '1' ? 'small' : `large ${ofLarge}, small ${ofSmall}`;
-}

@@ -5,7 +5,7 @@ import { CollapsingFrame } from '#ui_kit/frames/CollapsingFrame.tsx';
 import styles from './ProfileFrame.module.css';
 
 interface ProfileFrameProps {
-  /** The member's name; the bar shows it once the photo has scrolled away. */
+  /** The member's name, for the bar. In the body it has the mark `data-large-title`. */
   name: string;
   start?: ReactNode;
   end?: ReactNode;
@@ -23,7 +23,7 @@ export function ProfileFrame({ name, start, end, photo, children }: ProfileFrame
       title={name}
       start={start}
       end={end}
-      heading={<span className={styles.fold} />}
+      heading={null}
     >
       <div className={styles.panel}>
         {photo}

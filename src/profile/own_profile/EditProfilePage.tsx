@@ -90,7 +90,9 @@ function NameSection({ member }: MemberProps): ReactNode {
       {...(isPerson && { onEdit: () => void pushPage('EditNamePage') })}
     >
       <ProfileFact Icon={IdCard}>
-        <NameText>{fullName}</NameText>
+        <span data-large-title>
+          <NameText>{fullName}</NameText>
+        </span>
       </ProfileFact>
       <ProfileFact Icon={isPerson ? UserRound : Building}>
         {pair(memberType ?? '', isPerson ? 'حساب شخصي' : 'شركة')}

@@ -32,7 +32,7 @@ export function PublicProfile({ member, isPreview = false }: PublicProfileProps)
   return (
     <>
       <header className={styles.header}>
-        <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto">
+        <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto" data-large-title>
           <NameText>{member.publicName}</NameText>
         </h1>
         {memberSince && <p className={text.quietRegular14}>{memberSince}</p>}

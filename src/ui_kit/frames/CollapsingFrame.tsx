@@ -17,7 +17,7 @@ interface CollapsingFrameProps {
   /** The buttons at the top; they stay when the page scrolls. */
   start?: ReactNode;
   end?: ReactNode;
-  /** The large title and what belongs to it. */
+  /** The large title and what belongs to it. One that stands in the body has the mark `data-large-title`. */
   heading: ReactNode;
   /** What becomes of the header once the page has scrolled: white bars may have a line at their foot. */
   foldedTone?: 'orange' | 'white';
@@ -56,12 +56,15 @@ export function CollapsingFrame({
     const [page, header, headroom] = [pageRef.current, headerRef.current, headroomRef.current];
     if (!page || !header || !headroom) return;
     const barHeight = page.querySelector(`.${styles.strip}`)?.clientHeight ?? 0;
+    const largeTitle = page.querySelector<HTMLElement>('[data-large-title]');
+    const titleEnd = barHeight + (largeTitle?.offsetHeight ?? 0) - roundingPixels;
     const stops = [
-      watchScrolledAway(headroom, { scroller: page, barHeight: barHeight - roundingPixels }, setCollapsed),
+      watchScrolledAway(largeTitle ?? headroom, { scroller: page, barHeight: titleEnd }, setCollapsed),
       watchScrolledAway(header, { scroller: page, barHeight }, setIsCovered),
     ];
     return () => stops.forEach((stop) => stop());
-  }, []);
+    // The large one in a body comes when it is loaded, together with this one.
+  }, [title]);
 
   const openHeight = typeof headerHeight === 'number' ? `${headerHeight}rem` : headerHeight;
   const sizes = {
@@ -75,7 +78,7 @@ export function CollapsingFrame({
         ref={pageRef}
         className={styles.page}
         style={sizes}
-        data-collapsed={collapsed}
+        data-collapsed={collapsed && title !== ''}
         data-white-bar={isWhite}
       >
         <div className={styles.ground}>

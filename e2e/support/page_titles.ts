@@ -1,0 +1,19 @@
+// These run inside the page, so that they can use nothing from here.
+
+export function scrollPage(title: Element, top: number): void {
+  let page = title.parentElement;
+  while (page && !/auto|scroll/.test(getComputedStyle(page).overflowY)) page = page.parentElement;
+  page?.scrollTo({ top });
+}
+
+/** Which of a page's two titles is seen. */
+export function readTitles(large: Element): string {
+  const small = [...document.querySelectorAll('span[aria-hidden]')].find(
+    ({ textContent }) => textContent === large.textContent,
+  );
+  const barEnd = small?.parentElement?.getBoundingClientRect().bottom ?? 0;
+  const isWhole = large.getBoundingClientRect().top >= barEnd - 2;
+  const [ofLarge, ofSmall] = [large, small ?? large].map((title) => getComputedStyle(title).opacity);
+  if (ofLarge === '1' && ofSmall === '0') return isWhole ? 'large' : 'large, cut';
+  return ofLarge === '0' && ofSmall === '1' ? 'small' : `large ${ofLarge}, small ${ofSmall}`;
+}
