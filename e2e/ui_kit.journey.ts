@@ -189,7 +189,7 @@ test('wherever a page comes to rest, either its large title is whole or the smal
       await large.evaluate(scrollPage, scrolled);
       await expect
         .poll(() => large.evaluate(readTitles), `${sample}, scrolled by ${scrolled}`)
-        .toMatch(scrolled === 0 ? /^large$/ : scrolled === 60 ? /^small$/ : /^(large|small)$/);
+        .toMatch(scrolled <= 5 ? /^large$/ : scrolled === 60 ? /^small$/ : /^(large|small)$/);
     }
   }
 });

@@ -11,8 +11,12 @@ export function readTitles(large: Element): string {
   const small = [...document.querySelectorAll('span[aria-hidden]')].find(
     ({ textContent }) => textContent === large.textContent,
   );
-  const barEnd = small?.parentElement?.getBoundingClientRect().bottom ?? 0;
-  const isWhole = large.getBoundingClientRect().top >= barEnd - 2;
+  const { left, top } = large.getBoundingClientRect();
+  // The upper edge of its first letter: the bar's ground or a button may lie above it.
+  const seen = document
+    .elementsFromPoint(left + 5, top + 6)
+    .find((each) => each.matches('img, svg, h1, h1 *'));
+  const isWhole = large.contains(seen ?? null);
   const [ofLarge, ofSmall] = [large, small ?? large].map((title) => getComputedStyle(title).opacity);
   if (ofLarge === '1' && ofSmall === '0') return isWhole ? 'large' : 'large, cut';
   return ofLarge === '0' && ofSmall === '1' ? 'small' : `large ${ofLarge}, small ${ofSmall}`;

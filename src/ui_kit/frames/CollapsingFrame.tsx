@@ -27,9 +27,6 @@ interface CollapsingFrameProps {
   children: ReactNode;
 }
 
-/** Some titles begin right below the bar, and a browser's sizes aren't whole. */
-const roundingPixels = 2;
-
 /** A page that scrolls as a whole: its white body rises over an orange header, of which a narrow bar stays. */
 export function CollapsingFrame({
   headerHeight,
@@ -45,7 +42,7 @@ export function CollapsingFrame({
 }: CollapsingFrameProps): ReactNode {
   const pageRef = useRef<HTMLDivElement>(null);
   const headerRef = useRef<HTMLElement>(null);
-  const headroomRef = useRef<HTMLDivElement>(null);
+  const titleMarkRef = useRef<HTMLDivElement>(null);
   const [collapsed, setCollapsed] = useState(false);
   const [isCovered, setIsCovered] = useState(false);
   // A white bar has to wait until the white body has reached it.
@@ -53,13 +50,13 @@ export function CollapsingFrame({
   useLightStatusBar(!isWhite);
 
   useEffect(() => {
-    const [page, header, headroom] = [pageRef.current, headerRef.current, headroomRef.current];
-    if (!page || !header || !headroom) return;
+    const [page, header, titleMark] = [pageRef.current, headerRef.current, titleMarkRef.current];
+    if (!page || !header || !titleMark) return;
     const barHeight = page.querySelector(`.${styles.strip}`)?.clientHeight ?? 0;
     const largeTitle = page.querySelector<HTMLElement>('[data-large-title]');
-    const titleEnd = barHeight + (largeTitle?.offsetHeight ?? 0) - roundingPixels;
+    const titleEnd = barHeight + (largeTitle?.offsetHeight ?? 0);
     const stops = [
-      watchScrolledAway(largeTitle ?? headroom, { scroller: page, barHeight: titleEnd }, setCollapsed),
+      watchScrolledAway(largeTitle ?? titleMark, { scroller: page, barHeight: titleEnd }, setCollapsed),
       watchScrolledAway(header, { scroller: page, barHeight }, setIsCovered),
     ];
     return () => stops.forEach((stop) => stop());
@@ -101,9 +98,7 @@ export function CollapsingFrame({
           {end || <span className={styles.balance} />}
         </div>
         <header ref={headerRef} className={styles.header}>
-          <div className={styles.headroom}>
-            <div ref={headroomRef} />
-          </div>
+          <div ref={titleMarkRef} className={styles.titleMark} />
           <div>{heading}</div>
         </header>
         <div className={styles.body}>{children}</div>
