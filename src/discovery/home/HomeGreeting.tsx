@@ -39,8 +39,10 @@ function Hello({ words, name }: { words: string; name?: string }): ReactNode {
   return (
     <h1 className={classNames(text.brandBold22, styles.hello)}>
       <span>{words}</span>
-      {name && <CutText>{name}</CutText>}
-      <span className={styles.mark}>!</span>
+      <span className={styles.called}>
+        {name && <CutText>{name}</CutText>}
+        <span className={styles.mark}>!</span>
+      </span>
     </h1>
   );
 }
