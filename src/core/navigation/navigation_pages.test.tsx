@@ -444,6 +444,16 @@ describe('two quick taps', () => {
     expect(taps).toHaveBeenCalledTimes(2);
   });
 
+  test('of a mouse that goes on clicking hold it up for a moment only', async () => {
+    await press('Open the tent');
+    await see('Keep it');
+    tap('Keep it', 'mouse', 3000);
+    tap('Open the tent', 'mouse', 3000 + 999, { detail: 3 });
+    expect(currentRouteName()).toBe('MainShell');
+    tap('Open the tent', 'mouse', 3000 + 1000, { detail: 4 });
+    expect(currentRouteName()).toBe('ProductDetailsScreen');
+  });
+
   test('press nothing on a sheet that has come by itself meanwhile', async () => {
     const refuse = vi.fn();
     const clock = vi.spyOn(performance, 'now').mockReturnValue(later + 5000);

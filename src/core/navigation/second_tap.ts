@@ -95,7 +95,11 @@ export function ignoreSecondTaps(): void {
     'click',
     (event) => {
       const tap = tapOf(event);
-      const isSecond = tap ? event.timeStamp - first.at < doubleTapMilliseconds : event.detail > 1;
+      const passed = event.timeStamp - first.at;
+      // A mouse counts its clicks, and goes on counting while somebody clicks their way through several steps.
+      const isSecond = tap
+        ? passed < doubleTapMilliseconds
+        : event.detail > 1 && passed < noticingMilliseconds;
       const place = whatCanBeTapped();
       const isIgnored =
         (isSecond && place !== first.place) || (tap !== null && (isSlip(event, tap) || isOvertaken(event)));
