@@ -166,8 +166,8 @@ describe('on a phone', () => {
 
   test.each([
     ['android', 15_000],
-    // It has one limit for the whole request.
-    ['ios', 61_000],
+    // It has one limit, for a line that is silent.
+    ['ios', 60_000],
   ])('a request leaves as it is: %s', async (system, connectTimeout) => {
     const reply = { status: 200, headers: { Date: 'Thu' }, data: { status: 200 } };
     const { asked, sendRequest } = await startOn(system, async () => reply);
@@ -192,6 +192,10 @@ describe('on a phone', () => {
     expect(await sendRequest(request)).toMatchObject({ status: 200 });
     expect(asked).toHaveBeenLastCalledWith(
       expect.objectContaining({ connectTimeout: 15_000, readTimeout: 15_000 }),
+    );
+    await sendRequest({ ...request, patience: 5000 });
+    expect(asked).toHaveBeenLastCalledWith(
+      expect.objectContaining({ connectTimeout: 5000, readTimeout: 5000 }),
     );
   });
 

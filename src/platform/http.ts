@@ -138,8 +138,8 @@ const sendFromPhone: HttpTransport = async ({
       data: body,
       responseType: 'text',
       disableRedirects: true,
-      // An iPhone knows one limit for the whole request, and takes the first of the two for it.
-      connectTimeout: isIos() ? sentAndAnswered : usualPatience,
+      // An iPhone takes the first of the two, for how long the line may be silent, also while a body leaves.
+      connectTimeout: isIos() ? patience : Math.min(patience, usualPatience),
       readTimeout: sentAndAnswered,
     }).catch(failed),
   );
