@@ -43,7 +43,7 @@ const address = { cityName: 'Riyadh', latitude: '24.70', longitude: '46.68' };
 const bringing = (deliveryMethod: string, place = {}): Partial<RentalOrderRequest> => ({
   borrowerPickupFlag: false,
   deliveryMethod,
-  deliveryAddress: Address.read({ ...address, ...place }),
+  deliveryAddress: Address.of({ ...address, ...place }),
 });
 
 test('a request reaches the lender once it is paid for, and is one order however often it is sent', async () => {

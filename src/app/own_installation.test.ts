@@ -15,6 +15,6 @@ vi.mock('../../settings/local.json', async (load) => {
 });
 
 test('a browser plays neither wallets nor providers nor pushes to the members of a real installation', () => {
-  appValues.configuredPaymentTypes = [PaymentOption.read({ value: 'GooglePay' })];
+  appValues.configuredPaymentTypes = [PaymentOption.of({ value: 'GooglePay' })];
   expect([offeredWallet(), providersHere(), settings.pushAddressInBrowser]).toEqual([null, [], '']);
 });

@@ -13,7 +13,7 @@ import { rentingFlag } from '#orders/shown_rentals.ts';
 import { findPathTarget } from './links.ts';
 import { currentAddress } from './page_address.ts';
 
-const camping = Category.read({
+const camping = Category.of({
   id: 'c 1',
   name: 'Camping & more/خيام',
   subCategories: [{ id: 's1', name: null }],

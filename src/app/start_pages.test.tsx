@@ -400,7 +400,7 @@ async function requestFor(id: string, name: string) {
   const { newRentalRequest } = await import('#orders/request/rental_request.ts');
   const { rentalItemOf } = await import('#orders/request/rental_item.ts');
   const { ProductDetails } = await import('#backend/models/product.ts');
-  return newRentalRequest(rentalItemOf(ProductDetails.read({ details: { id, name } })));
+  return newRentalRequest(rentalItemOf(ProductDetails.of({ details: { id, name } })));
 }
 
 function signInElsewhere(newValue: string | null): void {

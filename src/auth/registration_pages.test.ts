@@ -219,7 +219,7 @@ test('the link of an invitation fills in what it knows, and only the password is
   await app.open(null, 'CreateAccountScreen', {
     memberType: 'corporate',
     socialType: 'email',
-    codes: VerificationCodes.read(codes),
+    codes: VerificationCodes.of(codes),
   });
   expect(valueOf('EMAIL ADDRESS')).toBe('tents@mail.example');
   expect([valueOf('COMPANY NAME'), valueOf('LICENSE NUMBER')]).toEqual(['Northern Tents', '30012']);

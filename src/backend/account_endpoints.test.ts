@@ -91,7 +91,7 @@ test('an address and a payout account become the first choice, and go', async ()
   const street = 'Olaya Street';
   const place = { zipCode: '12345', latitude: '24.7', longitude: '46.7' };
   await ask('addAddress', {
-    body: { ...Address.read({}), cityName: 'Riyadh', street, building: '12', ...place },
+    body: { ...Address.of({}), cityName: 'Riyadh', street, building: '12', ...place },
   });
   const addresses = async () => present((await ask('getAllAddresses'))?.addresses);
   const id = (await addresses()).find((each) => each.street === street)?.id ?? null;

@@ -314,7 +314,7 @@ describe('the order of requests', () => {
     [
       'a saved address in the member’s record',
       () => callBackend('getUserInfo'),
-      () => callBackend('addAddress', { body: Address.read({}) }),
+      () => callBackend('addAddress', { body: Address.of({}) }),
     ],
     ['the bell’s dot', () => callBackend('getUserInfo'), () => callBackend('getAllNotifications')],
     [

@@ -42,7 +42,7 @@ const readers: Calls = {
     }),
   getHome: () => callBackend('getHome'),
   getRentals: () =>
-    callBackend('getRentals', { body: RentalsQuery.read({ rentingFlag: true, pageNumber: 0 }) }),
+    callBackend('getRentals', { body: RentalsQuery.of({ rentingFlag: true, pageNumber: 0 }) }),
   getOrderDetails: () => callBackend('getOrderDetails', { body: { OrderId: orderId } }),
   getUserInsights: () => callBackend('getUserInsights', { body: { interval: 'month' } }),
   getAllMessages: () => callBackend('getAllMessages'),
@@ -86,7 +86,7 @@ async function findUntold(changes: Calls): Promise<string[]> {
 }
 
 const address = {
-  ...Address.read({}),
+  ...Address.of({}),
   cityName: 'Riyadh',
   street: 'Olaya Street',
   building: '12',

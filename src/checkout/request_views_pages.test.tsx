@@ -31,7 +31,7 @@ beforeAll(() => {
     amount: 45,
     deliveryFee: '45',
   };
-  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read(van)];
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.of(van)];
 });
 
 async function linesOf(view: ReactNode): Promise<string[]> {
@@ -43,9 +43,9 @@ type Step = (props: { draft: RentalDraft }) => ReactNode;
 
 const details = { id: 'tent', name: 'Tent', rating: 4.6, quantity: 4 };
 const address = { street: 'Dammam Rd', cityName: 'Riyadh' };
-const tents = rentalItemOf(ProductDetails.read({ details, address }));
+const tents = rentalItemOf(ProductDetails.of({ details, address }));
 const house = rentalItemOf(
-  ProductDetails.read({ details: { id: 'house', categories: [{ id: propertyCategoryId }] } }),
+  ProductDetails.of({ details: { id: 'house', categories: [{ id: propertyCategoryId }] } }),
 );
 const twoDays = { rentForDays: true, fromDate: '2027-01-05', toDate: '2027-01-06' } as const;
 const anHour = {
@@ -59,7 +59,7 @@ const records = (changes: Partial<RentalRequest>) => (
 );
 const fees = (order: object, refusal?: string) => (
   <OrderFeesSummary
-    order={RentalOrder.read({ quantity: 1, rentalFees: 170, total: 170, ...order })}
+    order={RentalOrder.of({ quantity: 1, rentalFees: 170, total: 170, ...order })}
     code={refusal ? 'SUMMER15' : ''}
     refusal={refusal}
     onCode={() => {}}
@@ -82,7 +82,7 @@ test.each<[string, () => ReactNode, string[]]>([
         period: twoDays,
         quantity: 2,
         deliveryMethod: 'van',
-        deliveryAddress: Address.read({ building: '12', cityName: 'Riyadh' }),
+        deliveryAddress: Address.of({ building: '12', cityName: 'Riyadh' }),
         flexibleTimes: false,
         preferredReceiveTimes: [{ fromHour: '09:00', toHour: '12:00' }],
         preferredReturnTimes: [{ fromHour: '18:00', toHour: '23:00' }],
@@ -143,7 +143,7 @@ test.each<[string, () => ReactNode, string[]]>([
     'what they ask for again',
     () => (
       <AskedAgain
-        order={RentalOrder.read({
+        order={RentalOrder.of({
           productName: 'Tent',
           rentForDaysFlag: true,
           ...twoDays,

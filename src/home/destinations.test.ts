@@ -149,13 +149,13 @@ test.each([
   ['Category', 'ProductsScreen', { selectedCategoryId: 'tent1', selectedCategoryName: 'Tents' }],
   ['Offer', 'ProductsScreen', { selectedCategoryId: 'tent1', selectedCategoryName: 'Tents', isOffer: true }],
 ])('a banner about "%s" opens %s', (action, page, given) => {
-  openShareLinkTarget(BannerOffer.read({ action, actionId: 'tent1', title: 'Tents' }));
+  openShareLinkTarget(BannerOffer.of({ action, actionId: 'tent1', title: 'Tents' }));
   expect(opened()).toEqual([[page, given]]);
 });
 
 test.each(['PushNotifications', 'PostItem'])('a banner about "%s" asks a guest to sign in', (action) => {
   startSession('');
-  openShareLinkTarget(BannerOffer.read({ action }));
+  openShareLinkTarget(BannerOffer.of({ action }));
   expect(opened()).toEqual([]);
   expect(openOverlays()).toHaveLength(1);
 });
@@ -180,7 +180,7 @@ test('a link closes what was open, unless it needs nothing of the app’s first 
 
 test('a link to a subcategory opens its items, under its name', () => {
   const subCategories = [{ id: 'tents', name: 'Tents' }];
-  categoriesFullList.publish([Category.read({ id: 'camping', subCategories })]);
+  categoriesFullList.publish([Category.of({ id: 'camping', subCategories })]);
   openLinkTarget(new URL('https://zumbal.example/en/explore/camping/camping/tents/tents'));
   expect(opened()).toEqual([
     ['ProductsScreen', { selectedCategoryId: 'tents', selectedCategoryName: 'Tents' }],

@@ -43,7 +43,7 @@ test('what can’t be had anew stays, what only tells something can’t be tappe
   void showTodoListSheet();
   await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
   expect(text()).toBe(list);
-  homeToDoList.publish([TodoItem.read({ title: 'Happy new year!' })]);
+  homeToDoList.publish([TodoItem.of({ title: 'Happy new year!' })]);
   await see('✗\nHappy new year!');
   homeToDoList.publish([]);
   await see('You have nothing left to do.');

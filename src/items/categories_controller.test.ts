@@ -13,7 +13,7 @@ import {
 } from './categories_controller.ts';
 
 const list = (...names: (string | null)[]): Category[] =>
-  names.map((name) => Category.read({ id: name, name }));
+  names.map((name) => Category.of({ id: name, name }));
 
 const restore = (...names: (string | null)[]) =>
   categoriesController.add({ type: 'CategoriesRestored', categories: list(...names) });

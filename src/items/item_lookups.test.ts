@@ -14,11 +14,11 @@ import { findItemCondition, findPackageDimension, productDeliveryMethods } from 
 
 beforeAll(() => {
   const read = ({ id, title: [title] }: { id: string; title: readonly [string, string] }) =>
-    ItemConditionOption.read({ id, title });
+    ItemConditionOption.of({ id, title });
   appValues.configuredProductConditions = itemConditions.map(read);
   appValues.configuredPackageDimensions = packageDimensions.map(read);
   appValues.configuredDeliveryMethods = deliveryMethods.map(({ id, type }) =>
-    DeliveryMethodOption.read({ id, type }),
+    DeliveryMethodOption.of({ id, type }),
   );
 });
 
@@ -39,7 +39,7 @@ test.each([
     ['zumbal'],
   ],
 ])('the words for what an item is are those of the market: %j', (record, words, bringers) => {
-  const item = Product.read(record);
+  const item = Product.of(record);
   expect([findItemCondition(item)?.title, findPackageDimension(item)?.title]).toEqual(words);
   expect(productDeliveryMethods(item).map(kindOfOption)).toEqual(bringers);
 });

@@ -25,7 +25,7 @@ import {
 const truckSizeId = '35c81012-fb2a-479a-a930-1491b3b2dc0c';
 
 function inCategories(...ids: string[]): AddItemForm {
-  return { ...emptyForm, selectedCategories: ids.map((id) => Category.read({ id })), categoryIds: ids };
+  return { ...emptyForm, selectedCategories: ids.map((id) => Category.of({ id })), categoryIds: ids };
 }
 
 function signIn(hasIdProof: boolean): void {
@@ -178,8 +178,8 @@ test.each([
 ])(
   'the details are asked for %s where there is something to choose from',
   (_case, conditions, sizes, done) => {
-    appValues.configuredProductConditions = conditions.map((id) => ItemConditionOption.read({ id }));
-    appValues.configuredPackageDimensions = sizes.map((id) => PackageDimensionOption.read({ id }));
+    appValues.configuredProductConditions = conditions.map((id) => ItemConditionOption.of({ id }));
+    appValues.configuredPackageDimensions = sizes.map((id) => PackageDimensionOption.of({ id }));
     const answers = [{}, { itemConditionId: 'new' }, { itemConditionId: 'new', packageDimensions: 'small' }];
     const isDone = answers.map((given) =>
       withAnswers(inCategories('cameras'), 4, given).doneSteps.includes(4),
@@ -239,7 +239,7 @@ test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>, string]>([
 
 test.each<Partial<AddItemForm>>([
   {
-    ...{ selectedCategories: [Category.read({ id: 'camping' })], categoryIds: ['tents'] },
+    ...{ selectedCategories: [Category.of({ id: 'camping' })], categoryIds: ['tents'] },
     tags: [{ id: 'travel', name: 'Travel' }],
   },
   { name: 'Tent', secondName: 'خيمة' },

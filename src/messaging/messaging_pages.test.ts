@@ -198,7 +198,7 @@ test('the second button knows what only the first one tells', async () => {
     { text: 'Rate the lender', action: 'ReviewLender', id: 'm1' },
   ];
   const about = { orderId: 'o1', isLender: false, notificationType: 'borrower', buttons: [first, second] };
-  await app.show(createElement(NotificationTile, { notification: NotificationItem.read(about) }));
+  await app.show(createElement(NotificationTile, { notification: NotificationItem.of(about) }));
   await press('RATE THE LENDER');
   expect(topRoute()).toMatchObject({
     name: 'MemberReviewScreen',

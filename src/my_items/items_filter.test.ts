@@ -5,7 +5,7 @@ import { appValues } from '#core/app_values.ts';
 
 import { filterBody, type ItemsChoices, noChoices } from './items_filter.ts';
 
-const status = (value: string): OrderStatusItem => OrderStatusItem.read({ id: `id of ${value}`, value });
+const status = (value: string): OrderStatusItem => OrderStatusItem.of({ id: `id of ${value}`, value });
 
 beforeEach(() => {
   appValues.configuredProductStatuses = ['Available', 'Draft'].map(status);
@@ -14,7 +14,7 @@ beforeEach(() => {
     id: `order's ${value}`,
   }));
   appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
-    DeliveryMethodOption.read({ id: `by ${type}`, type }),
+    DeliveryMethodOption.of({ id: `by ${type}`, type }),
   );
 });
 

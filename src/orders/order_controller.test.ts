@@ -60,7 +60,7 @@ async function requestsFor(lender: string): Promise<unknown[]> {
 
 const delivery = {
   deliveryMethod: 'delivery-lender',
-  deliveryAddress: Address.read({ cityName: 'Riyadh', latitude: '24.7', longitude: '46.7' }),
+  deliveryAddress: Address.of({ cityName: 'Riyadh', latitude: '24.7', longitude: '46.7' }),
 };
 
 async function tentRequest(): Promise<RentalRequest> {
@@ -98,7 +98,7 @@ test('a tent for five days and a drill for three hours reach their lenders once 
 
 test('where an item is brought to can be chosen again at once', async () => {
   await userInfoController.add({ type: 'UserInfoRequested' });
-  const deliveryAddress = Address.read({ ...delivery.deliveryAddress, street: 'Oud St' });
+  const deliveryAddress = Address.of({ ...delivery.deliveryAddress, street: 'Oud St' });
   await reserve(await save({ ...(await tentRequest()), deliveryAddress, addToMyAddresses: true }));
   const streets = () => currentMember.value?.addresses?.map((address) => address?.street);
   await expect.poll(streets).toContain('Oud St');
@@ -236,7 +236,7 @@ test('a change to a request that waits is no failure when only its answer gets l
   const tent = await tentRequest();
   const order = await save(tent);
   await reserve(order);
-  const deliveryAddress = Address.read({ ...delivery.deliveryAddress, street: 'Olaya St' });
+  const deliveryAddress = Address.of({ ...delivery.deliveryAddress, street: 'Olaya St' });
   const request = { ...requestOfOrder(order, tent.item), ...lasting(3), quantity: 2, deliveryAddress };
   // Other days cost what the lender asks for by now.
   const dearer = { securityDeposit: 770, deliveryFeeUnder25: 77, deliveryFeeFrom25: 77 };

@@ -47,7 +47,7 @@ test.each([
   ],
 ])('an order with %o tells the rest by itself', (sent, known) => {
   currentMemberId.publish('me');
-  expect(withoutGaps(RentalOrder.read(sent))).toMatchObject(known);
+  expect(withoutGaps(RentalOrder.of(sent))).toMatchObject(known);
 });
 
 test('an address is read as far as it can be, whatever a back end has kept', () => {
@@ -58,12 +58,12 @@ test('an address is read as far as it can be, whatever a back end has kept', () 
     street: { name: 'Olaya St' },
     cityName: 'Riyadh',
   };
-  expect(addressOfOrder(RentalOrder.read({ deliveryAddress }))).toMatchObject({
+  expect(addressOfOrder(RentalOrder.of({ deliveryAddress }))).toMatchObject({
     latitude: '24.7',
     zipCode: '12345',
     isDefault: null,
     street: null,
     cityName: 'Riyadh',
   });
-  expect(addressOfOrder(RentalOrder.read({ deliveryAddress: {} }))).toBeNull();
+  expect(addressOfOrder(RentalOrder.of({ deliveryAddress: {} }))).toBeNull();
 });

@@ -20,15 +20,15 @@ import { HandOverTimes } from './records/HandOverTimes.tsx';
 import { ExtensionRecord, PeriodRecord } from './records/PeriodRecord.tsx';
 
 appValues.configuredOrderStatuses = ['OnRent', 'Completed'].map((value) =>
-  OrderStatusItem.read({ id: value, value }),
+  OrderStatusItem.of({ id: value, value }),
 );
-appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'van', type: 'Zumbal' })];
+appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'van', type: 'Zumbal' })];
 appValues.configuredPaymentMethods = ['OnlinePayment', 'CashOnDelivery'].map((value) =>
-  PaymentOption.read({ id: value, value }),
+  PaymentOption.of({ id: value, value }),
 );
-appValues.configuredPaymentTypes = [PaymentOption.read({ value: 'GooglePay' })];
+appValues.configuredPaymentTypes = [PaymentOption.of({ value: 'GooglePay' })];
 
-const card = SavedCard.read({
+const card = SavedCard.of({
   id: 'card-1',
   last4: 35,
   scheme: 'MADA',
@@ -38,7 +38,7 @@ const card = SavedCard.read({
 const face = (changes: object) => <SavedCardFace card={{ ...card, ...changes }} menu={[]} />;
 const hour = (from: number) => ({ fromHour: `${from}:00`, toHour: `${from + 1}:00` });
 const deposit = (orderStatus: string, securityDepositAmount = 300) =>
-  heldDeposit(RentalOrder.read({ orderStatus, securityDepositAmount }));
+  heldDeposit(RentalOrder.of({ orderStatus, securityDepositAmount }));
 const threeDays = { rentForDaysFlag: true, fromDate: '2027-01-05', toDate: '2027-01-07', total: 1300 };
 
 test.each<[string, () => ReactNode, string[]]>([
@@ -71,7 +71,7 @@ test.each<[string, () => ReactNode, string[]]>([
     'the wish for two more days',
     () => (
       <ExtensionRecord
-        extension={OrderExtension.read({
+        extension={OrderExtension.of({
           toDay: '2027-01-09',
           toHour: '00:00:00',
           extensionDays: 2,
@@ -85,7 +85,7 @@ test.each<[string, () => ReactNode, string[]]>([
     'the wish for one more hour',
     () => (
       <ExtensionRecord
-        extension={OrderExtension.read({
+        extension={OrderExtension.of({
           toDay: '2027-01-09',
           toHour: '21:00',
           extensionHours: 1,
@@ -124,7 +124,7 @@ test.each<[string, () => ReactNode, string[]]>([
   [
     'what a yes agrees to',
     () => (
-      <TermsQuestion question="Sure?" order={RentalOrder.read({ ...threeDays, quantity: 2 })} changed={[]} />
+      <TermsQuestion question="Sure?" order={RentalOrder.of({ ...threeDays, quantity: 2 })} changed={[]} />
     ),
     [
       'Sure?',
@@ -180,7 +180,7 @@ test.each<[string, () => ReactNode, string[]]>([
 });
 
 test('a lender who is asked once more reads that the request has changed', () => {
-  const order = RentalOrder.read({ ...threeDays, quantity: 3 });
+  const order = RentalOrder.of({ ...threeDays, quantity: 3 });
   expect(readingOf(<TermsQuestion question="Sure?" order={order} changed={['quantity']} />)).toMatch(
     /^The borrower has changed this request\. Please review it again\.\nSure\?/,
   );
@@ -228,7 +228,7 @@ test.each<[string, PaymentChoice, order: object, forExtension: boolean, string[]
 ])('how a rental can be paid %s', (_case, payment, order, forExtension, lines) => {
   const view = (
     <PaymentMethodSheet
-      order={RentalOrder.read({ deliveryMethod: 'van', ...order })}
+      order={RentalOrder.of({ deliveryMethod: 'van', ...order })}
       forExtension={forExtension}
       payment={payment}
       onChange={() => {}}
@@ -238,7 +238,7 @@ test.each<[string, PaymentChoice, order: object, forExtension: boolean, string[]
 });
 
 test('who wonders about the total reads from when to when, what each day costs, and what comes on top', () => {
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     rentForDaysFlag: true,
     fromDate: '2027-01-05',
     toDate: '2027-01-21',

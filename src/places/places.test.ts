@@ -132,7 +132,7 @@ describe('the address of a point', () => {
     const place = { point: alHamra, results: found.kind === 'done' ? found.data : [] };
     const elsewhere = { ...place, point: { ...alHamra, latitude: alHamra.latitude + 0.001 } };
     const typed = { ...fillAddressFromGeocode(place.results), buildingAndFloor: '7' };
-    const chosen = Address.read(addressRecord({ ...typed, buildingAndFloor: '12' }, alHamra));
+    const chosen = Address.of(addressRecord({ ...typed, buildingAndFloor: '12' }, alHamra));
     const houseAt = (where: typeof place) => firstAddress(where, chosen).buildingAndFloor;
     expect([houseAt(place), houseAt(elsewhere), firstAddress(place).cityName]).toEqual(['12', '', 'Jeddah']);
     unsavedAddress.publish({ point: alHamra, address: typed });
@@ -205,14 +205,14 @@ describe('the member’s addresses', () => {
     ['7, 2nd floor', addressRecord({ ...typed, buildingAndFloor: '7, 2nd floor ' }, alHamra)],
     ['12, 2', { building: '12', floor: '2' }],
   ])('keep house and floor for whoever changes them: "%s"', (buildingAndFloor, address) => {
-    expect(typedAddressOf(Address.read(address))).toMatchObject({ buildingAndFloor });
+    expect(typedAddressOf(Address.of(address))).toMatchObject({ buildingAndFloor });
   });
 
   test('can be changed from what they were', () => {
-    const record = Address.read(addressRecord(typed, alHamra));
+    const record = Address.of(addressRecord(typed, alHamra));
     expect([typedAddressOf(record), readPoint(record)]).toEqual([typed, alHamra]);
     expect(readPoint({ ...record, longitude: ' ' })).toBeNull();
-    expect(typedAddressOf(Address.read({}))).toEqual(fillAddressFromGeocode([]));
+    expect(typedAddressOf(Address.of({}))).toEqual(fillAddressFromGeocode([]));
   });
 
   test('tell whether one was saved whose answer got lost', async () => {

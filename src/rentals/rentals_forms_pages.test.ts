@@ -14,8 +14,8 @@ const app = appForTests();
 let asked: ReturnType<typeof backendSays>;
 
 beforeEach(() => {
-  const rude = ReasonItem.read({ id: 'rude', title: 'Rude messages', value: 'rude' });
-  const other = ReasonItem.read({ id: 'other', title: 'Another reason', value: 'Other' });
+  const rude = ReasonItem.of({ id: 'rude', title: 'Rude messages', value: 'rude' });
+  const other = ReasonItem.of({ id: 'other', title: 'Another reason', value: 'Other' });
   appValues.configuredReportReasons = [rude, other];
   appValues.configuredRejectionReasons = [rude, other];
   appValues.configuredDisputeReasons = [rude, other];
@@ -37,7 +37,7 @@ const pages = () =>
     .routes.filter(({ phase }) => phase === 'open')
     .map(({ name }) => name);
 
-const order = RentalOrder.read({ orderId: 'o1', quantity: 1 });
+const order = RentalOrder.of({ orderId: 'o1', quantity: 1 });
 
 test.each<[ReasonPurpose, title: string, name: string, body: object, told: string]>([
   [

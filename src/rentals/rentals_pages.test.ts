@@ -193,7 +193,7 @@ test('only the renter may change a request, while it waits', async () => {
 });
 
 test('what an order costs adds up, also without its decimals', async () => {
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     rentalFees: 100.5,
     borrowerPickupFlag: false,
     deliveryFees: 20.5,
@@ -206,13 +206,13 @@ test('what an order costs adds up, also without its decimals', async () => {
 });
 
 test('where nobody was asked when the item changes hands, no empty list says so', async () => {
-  const order = RentalOrder.read({ rentForDaysFlag: true, flexibleFlag: false });
+  const order = RentalOrder.of({ rentForDaysFlag: true, flexibleFlag: false });
   await app.show(createElement(OrderRecords, { order, availableQuantity: 1, onEdit: undefined }));
   expect(text()).not.toContain('Pickup Time');
 });
 
 test('a renter may take more of an item that there are several of', async () => {
-  const order = RentalOrder.read({ orderStatus: 'status-pendingapproval', isLender: false, quantity: 1 });
+  const order = RentalOrder.of({ orderStatus: 'status-pendingapproval', isLender: false, quantity: 1 });
   const onEdit = vi.fn<(edited: string) => void>();
   const records = (availableQuantity: number) =>
     app.show(createElement(OrderRecords, { order, availableQuantity, onEdit }));

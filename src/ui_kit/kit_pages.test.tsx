@@ -166,7 +166,7 @@ test('a text of the back end can lead to other pages, but not to the one site th
     '#end',
   ];
   const summary = links.map((link) => `<a href="${link}">${link}</a>`).join(' ');
-  const item = ContentItem.read({ title: 'Terms', arabicTitle: 'الشروط', summary, arabicSummary: 'مرحبا' });
+  const item = ContentItem.of({ title: 'Terms', arabicTitle: 'الشروط', summary, arabicSummary: 'مرحبا' });
   await app.open(null, 'WebContentPage', { item });
   const frame = () => document.querySelector('iframe') as HTMLIFrameElement;
   const inside = () => frame().contentDocument?.body;

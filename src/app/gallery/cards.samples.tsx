@@ -22,7 +22,7 @@ const brokenAddress = '/there-is-no-such-picture';
 const row = { display: 'flex', gap: '9rem' };
 
 export function ItemCardSamples(): ReactNode {
-  const tent = ProductListItem.read({
+  const tent = ProductListItem.of({
     image: photo('#edf5ec', '#3f9342'),
     title: pair('Family tent for 6', 'خيمة عائلية لـ 6'),
     rentalPerDay: 12500,
@@ -30,7 +30,7 @@ export function ItemCardSamples(): ReactNode {
     featured: true,
     freeDelivery: true,
   });
-  const grill = ProductListItem.read({
+  const grill = ProductListItem.of({
     title: pair('Gas grill with stand and cover', 'شواية غاز مع حامل وغطاء'),
   });
   return (

@@ -25,7 +25,7 @@ test.each([
   ['the remembered city while none has opened', 'Saudi Arabia', [city('taif', false)], 'abha'],
   ['a city of a country that was renamed', 'Kingdom of Saudi Arabia', [city('riyadh', true)], 'riyadh'],
 ])('set-up starts with %s', (_title, name, cities, chosen) => {
-  appValues.configuredCountries = [CountryEntry.read({ id: 'sa', name, cities })];
+  appValues.configuredCountries = [CountryEntry.of({ id: 'sa', name, cities })];
   pickDefaultCity();
   expect(appValues).toMatchObject({ currentCountryName: name, currentCityId: chosen });
 });

@@ -21,7 +21,7 @@ type ValueOf<SomeKind extends Kind<any>> = ReturnType<SomeKind['decode']>;
 
 type Fields = Record<string, Kind<any>>;
 
-/** What a writer takes: any part of the record, also of the records inside it. */
+/** Any part of a record, also of the records inside it. */
 export type Part<Value> = Value extends readonly (infer Element)[]
   ? readonly Part<Element>[]
   : Value extends object
@@ -32,6 +32,8 @@ export type Part<Value> = Value extends readonly (infer Element)[]
 export interface Model<Value> extends Kind<Value | null> {
   /** Builds the record from decoded JSON, or throws an `UnreadableValue`. */
   read(json: unknown): Value;
+  /** Builds a record of the app's own from what is known of it: the compiler checks the names of its keys. */
+  of(known: Part<Value>): Value;
   /** Gives the JSON object with every key in the table's order; what is missing is written as null. */
   write(part: Part<Value>): JsonObject;
 }
@@ -187,6 +189,7 @@ export function record<Table extends Fields>(
 
   return {
     read,
+    of: read,
     write,
     decode: (value) => (value === undefined || value === null ? null : read(value)),
     encode: (value) => (value ? write(value as Part<Value>) : null),

@@ -3,7 +3,7 @@ import type { Part } from './record.ts';
 
 /** A member's record with every key that it can't be read without. */
 export function memberRecord(known: Part<MemberInfo>): MemberInfo {
-  return MemberInfo.read({
+  return MemberInfo.of({
     rentedItemsCount: 0,
     lendedItemsCount: 0,
     zumbalOwedAmount: 0,

@@ -7,7 +7,7 @@ import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { copyOf, deliveredTo } from './delivery_address.ts';
 
 const item = rentalItemOf(
-  ProductDetails.read({
+  ProductDetails.of({
     details: { deliveryFeesLessThen25: 20, deliveryFeesMoreThen25: 35 },
     address: { latitude: '24.7', longitude: '46.7' },
   }),
@@ -17,7 +17,7 @@ test.each([
   ['around the corner', '24.71', 20],
   ['in another city', '21.5', 35],
 ])('delivery to a member’s own address %s brings the lender’s fee along', (_where, latitude, fee) => {
-  const own = Address.read({
+  const own = Address.of({
     id: 'home',
     isDefault: true,
     cityId: 'riyadh',

@@ -7,7 +7,7 @@ import { readPoint } from '#places/point.ts';
 
 /** Where an item is brought to, and what the lender takes for going there. */
 export function deliveredTo(address: Part<Address>, item: RentalItem): Partial<RentalRequest> {
-  const deliveryAddress = Address.read({ ...address, isDefault: false, countryId: '', cityId: '' });
+  const deliveryAddress = Address.of({ ...address, isDefault: false, countryId: '', cityId: '' });
   return { deliveryAddress, lenderDeliveryFee: lenderDeliveryFeeTo(readPoint(deliveryAddress), item) };
 }
 

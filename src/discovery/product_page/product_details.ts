@@ -62,7 +62,7 @@ export function useProductDetails(productId: string): ProductOfPage {
   useFailureSheet(details);
   // A damaged record has opened the page: there is nothing to wait for.
   if (!productId)
-    return { details, reviews: known(ReviewsPage.read({})), lender: known(LenderProfile.read({})), reload };
+    return { details, reviews: known(ReviewsPage.of({})), lender: known(LenderProfile.of({})), reload };
   const isWithoutLender = details.value !== undefined && lenderId === null;
   return { details, reviews, lender: isWithoutLender ? unknownLender(details.load) : lender, reload };
 }
@@ -118,7 +118,7 @@ function trackProductViewed(product: Product | null): void {
 /** What the card in a list knows of an item, so that its page can begin with it. */
 export function previewOf(item: ProductListItem): ProductDetails {
   const { productId, title, rentalPerDay, categoryId, categoryName } = item;
-  return ProductDetails.read({
+  return ProductDetails.of({
     images: item.image ? [item.image] : [],
     isFavorite: item.isFavorite,
     details: {

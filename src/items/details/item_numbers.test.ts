@@ -12,7 +12,7 @@ test.each([
   [{ rentalPerHourFlag: true, rentalPerHour: 35 }, '35 an hour, - a day, - a week, - a month'],
   [{ rentalPerHourFlag: false, rentalPerHour: 35 }, '- a day, - a week, - a month'],
 ])('%j costs renters %s', (product, written) => {
-  const prices = rentersPrices(Product.read(product)).map(({ price, period }) => `${price} ${period}`);
+  const prices = rentersPrices(Product.of(product)).map(({ price, period }) => `${price} ${period}`);
   expect(prices.join(', ')).toBe(written);
 });
 
@@ -21,7 +21,7 @@ test.each([
   [{ originalRentalPerHour: 0, originalRentalPerWeek: 600 }, '- a day, 600 a week, - a month'],
   [{ originalRentalPerHour: 35 }, '35 an hour, - a day, - a week, - a month'],
 ])('%j brings the lender %s', (product, written) => {
-  const prices = lendersPrices(Product.read(product)).map(({ price, period }) => `${price} ${period}`);
+  const prices = lendersPrices(Product.of(product)).map(({ price, period }) => `${price} ${period}`);
   expect(prices.join(', ')).toBe(written);
 });
 
@@ -36,16 +36,16 @@ test.each([
   'a schedule of the days %j allows %d in a row, and only prices that can be paid',
   (days, longest, written) => {
     const details = { rentalPerHourFlag: true, rentalPerDay: 50, rentalPerWeek: 300, rentalPerMonth: 1000 };
-    const item = ProductDetails.read({ details, Days: days.map((dayNumber) => ({ dayNumber, hours: [] })) });
+    const item = ProductDetails.of({ details, Days: days.map((dayNumber) => ({ dayNumber, hours: [] })) });
     expect(longestRentalOf(item)).toBe(longest);
-    expect(longestRentalOf({ ...item, details: Product.read({}) })).toBe(Infinity);
+    expect(longestRentalOf({ ...item, details: Product.of({}) })).toBe(Infinity);
     const prices = rentersPrices(item.details, longest).map(({ price, period }) => `${price} ${period}`);
     expect(prices.join(', ')).toBe(written);
   },
 );
 
 test('a longest rental that the schedule can’t hold isn’t told', () => {
-  const facts = factsOf(Product.read({ maxRental: 14 }), 5).map(({ value, unit }) => `${value} ${unit}`);
+  const facts = factsOf(Product.of({ maxRental: 14 }), 5).map(({ value, unit }) => `${value} ${unit}`);
   expect(facts).toEqual(['5 Days', '0 Times']);
 });
 
@@ -67,6 +67,6 @@ test.each([
     '500 SAR, 3 Items, 1 Day, 14 Days, 23 Times',
   ],
 ])('%j is told as %s', (product, written) => {
-  const facts = factsOf(Product.read(product)).map(({ value, unit }) => `${value} ${unit}`);
+  const facts = factsOf(Product.of(product)).map(({ value, unit }) => `${value} ${unit}`);
   expect(facts.join(', ')).toBe(written);
 });

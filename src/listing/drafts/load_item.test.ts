@@ -23,7 +23,7 @@ const details = {
   freeDeliveryFlag: true,
 };
 
-const categories = [Category.read({ id: 'camping', subCategories: [{ id: 'tents' }] })];
+const categories = [Category.of({ id: 'camping', subCategories: [{ id: 'tents' }] })];
 
 const answers = {
   ...{ name: 'Tent', description: 'For four', secondName: 'خيمة', secondDescription: 'لأربعة' },
@@ -39,7 +39,7 @@ test('an item goes back to the back end as it came', () => {
   const days = [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '17:59:00' }] }];
   const tags = [{ id: 'travel', name: 'Travel' }];
   const item = { details: { ...details, ...answers }, tags, address, deliveryMethods: ['zumbal', 'lender'] };
-  const form = loadItemIntoForm(ProductDetails.read({ ...item, Days: days }), categories);
+  const form = loadItemIntoForm(ProductDetails.of({ ...item, Days: days }), categories);
   const photos = ['one', 'two'].map((filename) => ({ filename, base64: filename }));
   expect(buildSaveProductRequest(form, photos, true)).toMatchObject({
     ...{ name: 'Tent', description: 'For four', secondName: 'خيمة', secondDescription: 'لأربعة' },
@@ -74,7 +74,7 @@ test.each([
 ])('an item that is free on weekends at %s stays so', (_case, kept, sent) => {
   const days = [{ dayNumber: 5, hours: [{ from: '09:00:00', to: '17:59:00' }] }];
   const weekends = { ...details, ...kept, scheduleType: 'Weekends' };
-  const form = loadItemIntoForm(ProductDetails.read({ details: weekends, Days: days }), []);
+  const form = loadItemIntoForm(ProductDetails.of({ details: weekends, Days: days }), []);
   expect(buildSaveProductRequest(form, [], true)).toMatchObject({
     ...{ scheduleType: 'Weekends', minRentalPeriod: '5', days: [] },
     ...sent,
@@ -86,14 +86,14 @@ test.each([
   ['a whole address', address, false],
   ['zeros for a place', { latitude: '0', longitude: '0' }, false],
 ])('of a draft with %s, the address is still wanted among the own ones: %s', (_case, given, isWanted) => {
-  const form = loadItemIntoForm(ProductDetails.read({ details, address: given }), []);
+  const form = loadItemIntoForm(ProductDetails.of({ details, address: given }), []);
   expect(form.addAddressToMemberAddressesFlag).toBe(isWanted);
   expect(hasPlace(form)).toBe('cityName' in given);
 });
 
 test('a lender who takes a fee doesn’t deliver for nothing, whatever the item says', () => {
   const charged = { ...details, deliveryFeesLessThen25: 15, deliveryFeesMoreThen25: 30 };
-  const form = loadItemIntoForm(ProductDetails.read({ details: charged }), []);
+  const form = loadItemIntoForm(ProductDetails.of({ details: charged }), []);
   expect(buildSaveProductRequest(form, [], false)).toMatchObject({
     FreeDeliveryFlag: false,
     DeliveryFeesLessThen25: '15',
@@ -103,9 +103,9 @@ test('a lender who takes a fee doesn’t deliver for nothing, whatever the item 
 
 test('an item that doesn’t say which steps were answered has those up to its last one', () => {
   const form = loadItemIntoForm(
-    ProductDetails.read({ details: { ...details, ...answers, stepNumber: 4 } }),
+    ProductDetails.of({ details: { ...details, ...answers, stepNumber: 4 } }),
     categories,
   );
   expect(form).toMatchObject({ stepNumber: 4, doneSteps: [1, 4] });
-  expect(loadItemIntoForm(ProductDetails.read({}), [])).toMatchObject({ stepNumber: 1, doneSteps: [] });
+  expect(loadItemIntoForm(ProductDetails.of({}), [])).toMatchObject({ stepNumber: 1, doneSteps: [] });
 });

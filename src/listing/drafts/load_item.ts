@@ -38,7 +38,7 @@ export async function loadItem(
 
 /** An item of the back end as the form that the lender goes on with. */
 export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Category[]): AddItemForm {
-  const item = loaded.details ?? Product.read({});
+  const item = loaded.details ?? Product.of({});
   const categoryIds = present(item.subCategoriesList ?? loaded.subCategoriesList);
   const chosen = new Set(present(item.categoriesList ?? loaded.categoriesList));
   const feeWithin25 = wholeAmount(item.deliveryFeesLessThen25);

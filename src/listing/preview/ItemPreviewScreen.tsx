@@ -96,7 +96,7 @@ function Summary({ form }: { form: AddItemForm }): ReactNode {
       <h1 className={classNames(text.inkRegular22, text.headline, styles.name)} dir="auto">
         {form.name}
       </h1>
-      <ItemFigures product={Product.read({ itemConditionId: form.itemConditionId })} />
+      <ItemFigures product={Product.of({ itemConditionId: form.itemConditionId })} />
     </section>
   );
 }

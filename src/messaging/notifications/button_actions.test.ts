@@ -25,13 +25,13 @@ beforeEach(() => {
     if (!isQuestion && address.includes('/api/')) sent.push([name, json ?? {}]);
     return name === unanswered ? 503 : { status: 200, ...(isQuestion && { data: order }) };
   });
-  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.of(status));
 });
 
 /** Presses the button and says yes to whatever it asks. Gives what came of it: a page, or what was sent. */
 async function press(action: string, isLender: boolean | null, button: Partial<NotificationButton> = {}) {
-  const pressed = NotificationButton.read({ action, id: 'id1', image: 'face', memberRate: 4, ...button });
-  const notification = NotificationItem.read({
+  const pressed = NotificationButton.of({ action, id: 'id1', image: 'face', memberRate: 4, ...button });
+  const notification = NotificationItem.of({
     orderId: 'o1',
     productId: 'p1',
     destinationId: 'me',

@@ -29,7 +29,7 @@ interface ItemSectionsProps {
   onFrozen: () => void;
 }
 
-const noProduct = Product.read({});
+const noProduct = Product.of({});
 
 /** What the lender has told about the item, subject by subject. */
 export function ItemSections({ item, onFrozen }: ItemSectionsProps): ReactNode {

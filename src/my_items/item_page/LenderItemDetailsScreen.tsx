@@ -68,5 +68,5 @@ export function LenderItemDetailsScreen({
 
 /** What the card in the list knows of the item. */
 function previewOf({ productId, title, image }: MyProductItem): ProductDetails {
-  return ProductDetails.read({ images: image ? [image] : [], details: { id: productId, name: title } });
+  return ProductDetails.of({ images: image ? [image] : [], details: { id: productId, name: title } });
 }

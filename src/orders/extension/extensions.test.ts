@@ -20,8 +20,8 @@ test.each([
 ])('more time is paid for with a card: %s', async (_case, chosenCardId, cardId) => {
   const asked = backendSays({ status: 200 });
   const day = { year: 2027, month: 3, day: 5 };
-  const order = RentalOrder.read({ orderId: '7', quantity: 2, cardId: 'card of the order' });
-  const request = requestOfOrder(order, rentalItemOf(ProductDetails.read({ details: {} })));
+  const order = RentalOrder.of({ orderId: '7', quantity: 2, cardId: 'card of the order' });
+  const request = requestOfOrder(order, rentalItemOf(ProductDetails.of({ details: {} })));
   const chosen = { request, added: daysPeriod(day, day), price: 50 };
   const payment = { chosenPaymentMethodId: 'payment-online', chosenCardId };
   expect(await askForExtension(order, chosen, payment)).toBe(true);
@@ -65,11 +65,11 @@ test.each([
   ['an hour of three items', twoHours, { hours: 3 }, 120],
   ['an hour after a code', { ...twoHours, total: 216, totalWithoutCoupon: 240 }, { hours: 3 }, 120],
 ])('the price of %s', (_case, order, longer, price) => {
-  expect(extensionPrice(RentalOrder.read(order), longer)).toBe(price);
+  expect(extensionPrice(RentalOrder.of(order), longer)).toBe(price);
 });
 
 test('an extension of which only the price is known has no length', () => {
-  const order = RentalOrder.read({ ...fiveDays, extensionHistoryList: [{ total: 25 }], total: 275 });
+  const order = RentalOrder.of({ ...fiveDays, extensionHistoryList: [{ total: 25 }], total: 275 });
   expect(breakdownOfOrder(order).rows).toEqual([{ label: 'Extension', value: '25 SAR' }]);
 });
 
@@ -77,9 +77,9 @@ test.each([
   ['ExtendRequest', []],
   ['OnRent', [{ label: 'Extension (2 Days)', value: '25 SAR' }]],
 ])('an extension is part of what an order costs once it is agreed: %s', (value, rows) => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 'now', value })];
+  appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 'now', value })];
   const agreed = rows.length > 0 && { toDate: '2027-01-07', total: 275 };
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     ...fiveDays,
     ...agreed,
     orderStatus: 'now',

@@ -119,7 +119,7 @@ test('what stays of a sent request costs what was agreed, though rates have rise
   const { store } = backend;
   store.remove(orders, '1');
   setMarkupRate('0');
-  const deliveryAddress = Address.read({ cityName: 'Riyadh', street: 'Sari St' });
+  const deliveryAddress = Address.of({ cityName: 'Riyadh', street: 'Sari St' });
   const brought = { borrowerPickupFlag: false, deliveryMethod: 'delivery-zumbal', deliveryAddress };
   const orderId = await askNoura(backend, brought);
   const { fees = noFees } = store.find(orders, orderId) ?? {};

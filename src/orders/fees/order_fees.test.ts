@@ -22,22 +22,22 @@ test.each([
   ],
   ['one that costs little', { rentalFees: 10, serviceFees: 1, total: 9 }, 10],
 ])('amounts that lose their decimals still add up to the total: %s', (_what, order, rentalFee) => {
-  expect(feesOf(RentalOrder.read(order))).toMatchObject({ rentalFee, totalAmount: Math.trunc(order.total) });
+  expect(feesOf(RentalOrder.of(order))).toMatchObject({ rentalFee, totalAmount: Math.trunc(order.total) });
 });
 
 test.each([
   ['Zumbal', 0],
   ['Lender', 35],
 ])('a code for free delivery by Zumbal, when %s delivers', (type, deliveryFees) => {
-  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'chosen', type })];
-  const order = RentalOrder.read({ deliveryMethod: 'chosen', rentalFees: 90, deliveryFees: 35, total: 125 });
-  const result = PromoCodeResult.read({ rentalFee: 80.9, zumbalDeliveryFee: 0, total: 80.9 + deliveryFees });
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'chosen', type })];
+  const order = RentalOrder.of({ deliveryMethod: 'chosen', rentalFees: 90, deliveryFees: 35, total: 125 });
+  const result = PromoCodeResult.of({ rentalFee: 80.9, zumbalDeliveryFee: 0, total: 80.9 + deliveryFees });
   const discounted = withPromoCode(order, result, 'FREERIDE');
   expect(discounted).toMatchObject({ rentalFees: 80, deliveryFees, total: 80 + deliveryFees });
 });
 
 test('five days that became a week cost what was agreed, and the extension apart', () => {
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     quantity: 1,
     rentForDaysFlag: true,
     fromDate: '2026-12-29',
@@ -54,7 +54,7 @@ test('five days that became a week cost what was agreed, and the extension apart
 });
 
 test('a lender reads how 45 days add up to what they get', () => {
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     isLender: true,
     quantity: 2,
     rentForDaysFlag: true,
@@ -89,7 +89,7 @@ test('a lender reads how 45 days add up to what they get', () => {
 });
 
 test('a renter reads what three hours cost, and the one that was added later', () => {
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     quantity: 1,
     rentForDaysFlag: false,
     day: '2026-12-29',
@@ -112,7 +112,7 @@ test('a renter reads what three hours cost, and the one that was added later', (
 });
 
 test('a lender sees what each hour of each item brings, and what Zumbal keeps of it', () => {
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     quantity: 2,
     rentForDaysFlag: false,
     day: '2026-12-29',
@@ -130,7 +130,7 @@ test('a lender sees what each hour of each item brings, and what Zumbal keeps of
 });
 
 test('an hour costs what it costs, whether a code made it cheaper or Zumbal’s delivery free', () => {
-  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'van', type: 'Zumbal' })];
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'van', type: 'Zumbal' })];
   const drill = {
     quantity: 1,
     day: '2026-12-29',
@@ -139,12 +139,12 @@ test('an hour costs what it costs, whether a code made it cheaper or Zumbal’s 
     deliveryMethod: 'van',
     totalWithoutCoupon: 145,
   };
-  const freeDelivery = RentalOrder.read({ ...drill, deliveryFees: 0, total: 100, promoCode: 'FREERIDE' });
-  const cheaperHour = RentalOrder.read({ ...drill, deliveryFees: 45, total: 135, promoCode: 'WELCOME10' });
+  const freeDelivery = RentalOrder.of({ ...drill, deliveryFees: 0, total: 100, promoCode: 'FREERIDE' });
+  const cheaperHour = RentalOrder.of({ ...drill, deliveryFees: 45, total: 135, promoCode: 'WELCOME10' });
   for (const order of [freeDelivery, cheaperHour]) expect(breakdownOfOrder(order).prices[0]?.price).toBe(100);
 });
 
 test('a rental without days and without a limit still has a length to draw', () => {
-  const order = RentalOrder.read({ rentForDaysFlag: true, productMaxRentalDays: 0 });
+  const order = RentalOrder.of({ rentForDaysFlag: true, productMaxRentalDays: 0 });
   expect(breakdownOfOrder(order)).toMatchObject({ count: 0, share: 1 });
 });

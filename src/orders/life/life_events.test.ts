@@ -20,7 +20,7 @@ beforeAll(() => configurationController.add({ type: 'ConfigurationRequested' }))
 afterEach(() => backend.store.remove(orders, '1'));
 
 const orderId = 'order-7';
-const decision = { type: 'RequestDecisionSubmitted', order: RentalOrder.read({ orderId }) } as const;
+const decision = { type: 'RequestDecisionSubmitted', order: RentalOrder.of({ orderId }) } as const;
 const photo = { filename: 'lens.jpg', base64: 'AAAA' };
 
 test.each<[LifeEvent, path: string, body: object]>([

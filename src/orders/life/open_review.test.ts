@@ -15,14 +15,14 @@ test.each<[string, string, isLender: boolean, sent: Parameters<typeof noteReview
 ])('%s goes on with the review that is missing', (_who, orderId, isLender, sent, page, member) => {
   noteReviewed('another rental', 'item');
   for (const subject of sent) noteReviewed(orderId, subject);
-  openOrderReview(RentalOrder.read({ orderId, isLender }));
+  openOrderReview(RentalOrder.of({ orderId, isLender }));
   const { name, arguments: opened } = currentStack().routes[1] ?? {};
   expect([name, (opened as { member?: unknown }).member]).toEqual([page, member]);
 });
 
 test('a review names what and whom it is about', () => {
   const names = { productName: 'Tent', memberId: 'noura', memberName: 'Noura O' };
-  openOrderReview(RentalOrder.read({ orderId: 'o5', productId: 'tent', ...names }));
+  openOrderReview(RentalOrder.of({ orderId: 'o5', productId: 'tent', ...names }));
   expect(currentStack().routes[1]?.arguments).toMatchObject({
     orderId: 'o5',
     productId: 'tent',

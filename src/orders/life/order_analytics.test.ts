@@ -8,10 +8,10 @@ import { appValues } from '#core/app_values.ts';
 import { trackBorrowerCancelledRequest, trackOrderEvent } from './order_analytics.ts';
 
 beforeAll(() => {
-  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'Lender', type: 'Lender' })];
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'Lender', type: 'Lender' })];
 });
 
-const order = RentalOrder.read({
+const order = RentalOrder.of({
   orderId: 'order-1',
   productId: 'lens',
   productName: 'Lens',

@@ -13,14 +13,14 @@ import { changeRequest, notifiedOrders, notifiedToday, orderSteps, reportMember 
 
 test('a lender reminds the renter of a request that has expired', async () => {
   const asked = backendSays({ status: 200 });
-  await orderSteps.notifyBorrower(RentalOrder.read({ orderId: '7' }), undefined);
+  await orderSteps.notifyBorrower(RentalOrder.of({ orderId: '7' }), undefined);
   expect(asked.map(({ body }) => body)).toEqual(['{"orderId":"7","RequestExpiredOrder":true}']);
   expect(notifiedOrders.value).toEqual([notifiedToday('7')]);
 });
 
 test('a reminder that didn’t get through can be sent again', async () => {
   backendSays(503);
-  const reminded = orderSteps.notifyBorrower(RentalOrder.read({ orderId: '8' }));
+  const reminded = orderSteps.notifyBorrower(RentalOrder.of({ orderId: '8' }));
   await reply();
   await reminded;
   expect(notifiedOrders.value).not.toContain(notifiedToday('8'));
@@ -28,14 +28,14 @@ test('a reminder that didn’t get through can be sent again', async () => {
 
 test('whoever changes a request faster than its item comes is asked what they wanted to change', async () => {
   backendSays({ status: 200, data: { details: { id: 'lens' } } });
-  void changeRequest(RentalOrder.read({ orderId: '7', productId: 'lens' }), 'deliveryMethodEdit');
+  void changeRequest(RentalOrder.of({ orderId: '7', productId: 'lens' }), 'deliveryMethodEdit');
   await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
 });
 
 test('a change begins with the request as it is now, not as this phone has shown it', async () => {
   const lens = { id: 'lens', quantity: 4 };
   backendSays({ status: 200, data: { orderId: '7', quantity: 3, details: lens } });
-  const shown = RentalOrder.read({ orderId: '7', productId: 'lens', quantity: 1 });
+  const shown = RentalOrder.of({ orderId: '7', productId: 'lens', quantity: 1 });
   void changeRequest(shown, 'deliveryMethodEdit');
   await expect.poll(() => currentStack().routes.at(-1)?.name).toBe('DeliveryMethodStep');
   expect(currentStack().routes.at(-1)?.arguments).toMatchObject({ draft: { request: { quantity: 3 } } });
@@ -60,7 +60,7 @@ test.each([
   ['raiseDispute', {}, 'Raise a dispute\nAre you sure you want to raise a dispute?'],
 ] as const)('%s %j: whoever doesn’t say yes to "%s" has changed nothing', async (step, shown, question) => {
   const asked = backendSays({ status: 200 });
-  const ended = orderSteps[step](RentalOrder.read({ orderId: '7', ...shown }));
+  const ended = orderSteps[step](RentalOrder.of({ orderId: '7', ...shown }));
   const isWeighty = step === 'cancelRequest' || step === 'acceptRequest';
   await expect.poll(() => openOverlays()[0]?.dismissible).toBe(!isWeighty);
   expect(await reply()).toContain(`[Close]\n${question}`);
@@ -77,7 +77,7 @@ async function reply(answer?: boolean): Promise<string> {
   return asked;
 }
 
-const order = RentalOrder.read({ orderId: '7', productId: 'lens', memberId: 'noura', quantity: 1 });
+const order = RentalOrder.of({ orderId: '7', productId: 'lens', memberId: 'noura', quantity: 1 });
 
 test.each([
   [
@@ -147,7 +147,7 @@ test('a lender agrees to nothing before they know how the request stands now', a
 });
 
 test('who comes too late to withdraw a dispute reads that it is done', async () => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingReturn' })];
+  appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value: 'PendingReturn' })];
   backendSays(({ name }) =>
     name === 'CancelDispute'
       ? { status: 400, message: 'It is settled.' }

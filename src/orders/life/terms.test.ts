@@ -9,7 +9,7 @@ import { changedTerms, termsToName } from './terms.ts';
 
 beforeEach(() => {
   appValues.configuredOrderStatuses = ['PendingApproval', 'ExtendRequest'].map((value) =>
-    OrderStatusItem.read({ id: value, value }),
+    OrderStatusItem.of({ id: value, value }),
   );
 });
 
@@ -34,7 +34,7 @@ const wish = { orderStatus: 'ExtendRequest', extensionHistoryList: [{ toDay: '20
 const longerWish = { toDay: '2027-01-14', total: 200, lenderEarnings: 180 };
 
 const shown = (order: object, changed: Term[] = []) =>
-  termsToName(RentalOrder.read({ ...threeDays, ...order }), changed).map(
+  termsToName(RentalOrder.of({ ...threeDays, ...order }), changed).map(
     ({ label, value, isChanged }) => `${isChanged ? '! ' : ''}${label}: ${value.replaceAll('\n', ' ')}`,
   );
 
@@ -89,7 +89,7 @@ test.each<[string, before: object, now: object, changed: Term[], named: string[]
   // The refusal that follows tells how the order stands.
   ['the status', {}, { orderStatus: 'cancelled', toDate: '2027-02-01' }, [], []],
 ])('who looks again sees that %s has changed', (_case, before, now, changed, named) => {
-  const [then, later] = [before, now].map((order) => RentalOrder.read({ ...threeDays, ...order }));
+  const [then, later] = [before, now].map((order) => RentalOrder.of({ ...threeDays, ...order }));
   expect(then && later && changedTerms(then, later)).toEqual(changed);
   expect(shown(now, changed)).toEqual(expect.arrayContaining(named));
 });

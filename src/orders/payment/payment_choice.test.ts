@@ -27,10 +27,10 @@ import { offeredWallet, walletAmount } from './wallet_payment.ts';
 
 beforeAll(() => {
   appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
-    DeliveryMethodOption.read({ id: `by-${type}`, type }),
+    DeliveryMethodOption.of({ id: `by-${type}`, type }),
   );
   appValues.configuredPaymentMethods = ['OnlinePayment', 'CashOnDelivery'].map((value) =>
-    PaymentOption.read({ id: `pay-${value}`, value }),
+    PaymentOption.of({ id: `pay-${value}`, value }),
   );
 });
 test.each([
@@ -39,12 +39,12 @@ test.each([
   ['the lender', 'by-Lender', 0, false],
   ['the renter, who picks it up', '', 0, false],
 ])('cash for an item that is brought by %s', (_who, deliveryMethod, securityDepositAmount, isOffered) => {
-  const order = RentalOrder.read({ deliveryMethod, securityDepositAmount });
+  const order = RentalOrder.of({ deliveryMethod, securityDepositAmount });
   expect(mayBePaidOnDelivery(order)).toBe(isOffered);
 });
 
 test('the primary card is chosen for whoever hasn’t chosen yet, or the one with which they have asked before', () => {
-  const cards = ['card-1', 'card-2'].map((id) => SavedCard.read({ id, isPrimary: id === 'card-1' }));
+  const cards = ['card-1', 'card-2'].map((id) => SavedCard.of({ id, isPrimary: id === 'card-1' }));
   expect(withFirstCard(nothingChosen, cards)).toMatchObject({ option: 'card', chosenCardId: 'card-1' });
   expect(withFirstCard(nothingChosen, cards, 'card-2').chosenCardId).toBe('card-2');
   expect(withFirstCard(nothingChosen, cards, 'gone').chosenCardId).toBe('card-1');
@@ -55,7 +55,7 @@ test('the primary card is chosen for whoever hasn’t chosen yet, or the one wit
 const inWallet = { chosenCardId: 'card-2', walletAmount: '45' };
 
 test('each choice pays with what has the tick', () => {
-  const card = withCard(SavedCard.read({ id: 'card-1' }));
+  const card = withCard(SavedCard.of({ id: 'card-1' }));
   const online = { chosenPaymentMethodId: 'pay-OnlinePayment', reserveEnabled: true };
   expect(card).toMatchObject({ option: 'card', chosenCardId: 'card-1', ...online });
   expect(withCash(card)).toMatchObject({ option: 'cash', chosenPaymentMethodId: 'pay-CashOnDelivery' });
@@ -68,26 +68,23 @@ test('each choice pays with what has the tick', () => {
 });
 
 test('a late answer of a wallet takes nothing away that was chosen meanwhile', () => {
-  const card = withCard(SavedCard.read({ id: 'card-1' }));
+  const card = withCard(SavedCard.of({ id: 'card-1' }));
   expect(withWallet(card, 'googlePay', inWallet)).toBe(card);
 });
 
 test('a yes in the wallet holds for the total that it was said to, and cash as long as it is taken', () => {
-  const order = RentalOrder.read({ deliveryMethod: 'by-Zumbal', total: 45 });
+  const order = RentalOrder.of({ deliveryMethod: 'by-Zumbal', total: 45 });
   const isHeld = (choice: PaymentChoice, changes: Partial<RentalOrder>) =>
     choiceHeldFor({ ...order, ...changes }, choice).reserveEnabled;
   const [wallet, cash] = [withWallet(nothingChosen, 'googlePay', inWallet), withCash(nothingChosen)];
   const changes = [{}, { total: 430 }, { securityDepositAmount: 300 }];
   expect(changes.map((each) => isHeld(wallet, each))).toEqual([true, false, true]);
   expect(changes.map((each) => isHeld(cash, each))).toEqual([true, true, false]);
-  expect(isHeld(withCard(SavedCard.read({ id: 'card-1' })), { total: 430 })).toBe(true);
+  expect(isHeld(withCard(SavedCard.of({ id: 'card-1' })), { total: 430 })).toBe(true);
 });
 
 test('a card that was removed is let go for the primary one, but cash stays', () => {
-  const [gone, primary] = [
-    SavedCard.read({ id: 'card-1' }),
-    SavedCard.read({ id: 'card-2', isPrimary: true }),
-  ];
+  const [gone, primary] = [SavedCard.of({ id: 'card-1' }), SavedCard.of({ id: 'card-2', isPrimary: true })];
   expect(amongCards(withCard(gone), [primary]).chosenCardId).toBe('card-2');
   expect(amongCards(withCard(gone), [])).toBe(nothingChosen);
   expect(amongCards(withCard(gone), [{ ...gone, expiryDate: '01/20' }])).toBe(nothingChosen);
@@ -103,11 +100,11 @@ test.each([
   [null, 'card-1'],
 ])('in December 2026, a primary card until %s pays for an order: %s', (expiryDate, chosen) => {
   vi.setSystemTime('2026-12-31T20:00Z');
-  expect(primaryOf([SavedCard.read({ id: 'card-1', isPrimary: true, expiryDate })])?.id).toBe(chosen);
+  expect(primaryOf([SavedCard.of({ id: 'card-1', isPrimary: true, expiryDate })])?.id).toBe(chosen);
 });
 
 test('the summary leads back to what was chosen, but not to cash that nobody takes any more', () => {
-  const order = RentalOrder.read({ orderId: '7', deliveryMethod: 'by-Zumbal' });
+  const order = RentalOrder.of({ orderId: '7', deliveryMethod: 'by-Zumbal' });
   const cash = withCash(nothingChosen);
   keepChoice('7', cash);
   expect(choiceKeptFor(order)).toBe(cash);
@@ -118,7 +115,7 @@ test('the summary leads back to what was chosen, but not to cash that nobody tak
 });
 
 test('cash outlasts the end of the app, but not the order, and no card is kept on the device', async () => {
-  const order = RentalOrder.read({ orderId: '9', deliveryMethod: 'by-Zumbal' });
+  const order = RentalOrder.of({ orderId: '9', deliveryMethod: 'by-Zumbal' });
   const endApp = () => {
     resetMember();
     return restoreUnsent();
@@ -126,14 +123,14 @@ test('cash outlasts the end of the app, but not the order, and no card is kept o
   keepChoice('9', withCash(nothingChosen));
   await endApp();
   expect(choiceKeptFor(order)).toMatchObject({ option: 'cash', reserveEnabled: true });
-  keepChoice('9', withCard(SavedCard.read({ id: 'card-1' })));
+  keepChoice('9', withCard(SavedCard.of({ id: 'card-1' })));
   await endApp();
   expect(choiceKeptFor(order)).toBe(nothingChosen);
 });
 
 test('nothing can be sent with a way to pay that isn’t configured', () => {
   appValues.configuredPaymentMethods = appValues.configuredPaymentMethods.slice(1);
-  expect(withCard(SavedCard.read({ id: 'card-1' })).reserveEnabled).toBe(false);
+  expect(withCard(SavedCard.of({ id: 'card-1' })).reserveEnabled).toBe(false);
   expect(withCash(nothingChosen).reserveEnabled).toBe(true);
 });
 
@@ -143,7 +140,7 @@ test.each([
   ['ios', 'ApplePay', 'applePay'],
 ] as const)('the wallet of a phone with %s, where members may pay with %s: %s', (platform, value, wallet) => {
   deviceAnswers.platform = platform;
-  appValues.configuredPaymentTypes = [PaymentOption.read({ value })];
+  appValues.configuredPaymentTypes = [PaymentOption.of({ value })];
   expect(offeredWallet()).toBe(wallet);
 });
 

@@ -184,7 +184,7 @@ async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
 function showNewCard(id: string | null, { source, customer }: CardPaymentResponse): void {
   const others = (savedCards.value ?? []).filter((card) => card.id !== id);
   const { expiry_month: month, expiry_year: year, last4, scheme } = source ?? {};
-  const card = SavedCard.read({
+  const card = SavedCard.of({
     id,
     customerId: customer?.id,
     last4: Number(last4),

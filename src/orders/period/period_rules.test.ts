@@ -23,7 +23,7 @@ import {
 import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
 
 function itemWith(details: object, around: object = {}): RentalItem {
-  return rentalItemOf(ProductDetails.read({ details, ...around }));
+  return rentalItemOf(ProductDetails.of({ details, ...around }));
 }
 
 function day(text: string): PlainDate {

@@ -14,9 +14,9 @@ import {
 } from './order_texts.ts';
 
 beforeAll(() => {
-  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.of(status));
   appValues.configuredDeliveryMethods = ['Lender', 'Zumbal'].map((type) =>
-    DeliveryMethodOption.read({ id: type, type }),
+    DeliveryMethodOption.of({ id: type, type }),
   );
 });
 
@@ -26,7 +26,7 @@ test.each([
   ['Drone', 'Delivery', []],
 ])('delivery by %s: "%s", and the lender learns the house while %o', (deliveryMethod, told, expected) => {
   const orders = orderStatuses.map(({ id }) =>
-    RentalOrder.read({ orderStatus: id, deliveryMethod, isLender: true }),
+    RentalOrder.of({ orderStatus: id, deliveryMethod, isLender: true }),
   );
   const known = orders.filter(knowsDeliveryHouse).map(({ orderStatus }) => orderStatus);
   expect(known).toEqual(expected.map((word) => `status-${word}`));
@@ -39,9 +39,7 @@ test.each([
   ['', 'Borrower will pickup & return', 'I will pick up the item'],
 ])('delivery by "%s" in the words of each side', (deliveryMethod, ...told) => {
   const words = [true, false].map((isLender) =>
-    deliveryMethodSideText(
-      RentalOrder.read({ deliveryMethod, borrowerPickupFlag: !deliveryMethod, isLender }),
-    ),
+    deliveryMethodSideText(RentalOrder.of({ deliveryMethod, borrowerPickupFlag: !deliveryMethod, isLender })),
   );
   expect(words).toEqual(told);
 });
@@ -56,7 +54,7 @@ test.each([
   [{ paymentMethodId: 'cash', extensionHistoryList: [{ total: 0 }] }, 'Cash On Delivery'],
   [{ isPaymentOnline: false }, null],
 ])('an order with %o is paid by %s', (payment, told) => {
-  expect(orderPaymentMethodText(RentalOrder.read(payment))).toBe(told);
+  expect(orderPaymentMethodText(RentalOrder.of(payment))).toBe(told);
 });
 
 test.each([
@@ -66,7 +64,7 @@ test.each([
     '12, Olaya St\n12345, Al Malqa, Riyadh\nSaudi\u00A0Arabia',
   ],
 ])('who has to find a house with %o reads its street too', (changes, told) => {
-  const address = Address.read({
+  const address = Address.of({
     building: '12',
     street: 'Olaya St',
     zipCode: '12345',

@@ -14,7 +14,7 @@ export function deliveryOptionsOf({ deliveryMethods }: Pick<RentalItem, 'deliver
   if (configured.length > 0) return configured;
   return deliveryMethods
     .slice(0, 1)
-    .map((id) => DeliveryMethodOption.read({ id, borrowerTitle: deliveryTitle() }));
+    .map((id) => DeliveryMethodOption.of({ id, borrowerTitle: deliveryTitle() }));
 }
 
 /** How the renter gets the item. */

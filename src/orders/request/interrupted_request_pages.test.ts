@@ -15,7 +15,7 @@ import { newRentalRequest } from './rental_request.ts';
 const app = appForTests();
 
 const requestFor = (id: string, orderId: string) => ({
-  ...newRentalRequest(rentalItemOf(ProductDetails.read({ details: { id } }))),
+  ...newRentalRequest(rentalItemOf(ProductDetails.of({ details: { id } }))),
   orderId,
 });
 const tent = requestFor('tent', 'o1');

@@ -69,7 +69,7 @@ const noDelivery = {
 } satisfies Partial<RentalRequest>;
 
 export const blankRequest: BlankForm<RentalRequest> = {
-  ...newRentalRequest(rentalItemOf(ProductDetails.read({}))),
+  ...newRentalRequest(rentalItemOf(ProductDetails.of({}))),
   deliveryAddress: orNull(recordOf(Address)),
   preferredReceiveTimes: listOf(recordOf(HourSlot)),
   preferredReturnTimes: listOf(recordOf(HourSlot)),

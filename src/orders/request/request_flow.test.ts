@@ -32,7 +32,7 @@ import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './
 import { changeOrder, changeRentalRequest, goOnFrom, startRentalRequest } from './request_flow.ts';
 import { offerInterruptedRequest } from './take_up_request.ts';
 
-const itemOf = (details: object) => rentalItemOf(ProductDetails.read({ details }));
+const itemOf = (details: object) => rentalItemOf(ProductDetails.of({ details }));
 
 /** An item that costs as much by now as its renter has seen. */
 function offeredItem(details: object) {
@@ -53,7 +53,7 @@ test.each([
   async (_case, has, quantity, blocked) => {
     const asked = backendSays({ status: 200, data: taken });
     const bicycles = itemOf({ id: 'bicycle', quantity: has });
-    void changeOrder(RentalOrder.read({ orderId: 'o1', quantity }), bicycles, 'rentalDaysEdit');
+    void changeOrder(RentalOrder.of({ orderId: 'o1', quantity }), bicycles, 'rentalDaysEdit');
     await expect.poll(() => currentStack().routes.length).toBe(2);
 
     expect(asked.map(({ address }) => address.split('?')[1])).toEqual(
@@ -67,7 +67,7 @@ test.each([
 
 test('whoever has asked for more than the lender still has chooses how many first', async () => {
   const bicycle = itemOf({ id: 'bicycle', quantity: 1 });
-  void changeOrder(RentalOrder.read({ orderId: 'o1', quantity: 3 }), bicycle, 'rentalDaysEdit');
+  void changeOrder(RentalOrder.of({ orderId: 'o1', quantity: 3 }), bicycle, 'rentalDaysEdit');
   await expect.poll(() => currentStack().routes[1]?.name).toBe('RentalRequestScreen');
 });
 
@@ -108,7 +108,7 @@ test.each<[string, EditType, Partial<RentalRequest>, PageName[]]>([
 
 test.each([
   ['a new request', 'new request', null],
-  ['a change', 'change of order', RentalOrder.read({ orderId: 'o1' })],
+  ['a change', 'change of order', RentalOrder.of({ orderId: 'o1' })],
 ] as const)('whoever was too late with %s goes back to what is left', async (_case, purpose, order) => {
   backendSays(({ address }) => {
     const answers = {
@@ -158,7 +158,7 @@ test.each([
 });
 
 test('an interrupted request whose days are over goes on with other days, after a bad line too', async () => {
-  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'd1', type: 'Lender' })];
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'd1', type: 'Lender' })];
   const details = { id: 'bicycle', name: 'Bicycle', deliveryFeesMoreThen25: 40 };
   const period = { rentForDays: true, fromDate: '2026-01-01', toDate: '2026-01-02' } as const;
   const request = newRentalRequest(itemOf(details));
@@ -208,7 +208,7 @@ test('whoever is paying, or looks at what a link has opened, is asked whether to
 });
 
 test('an interrupted request that may have been sent isn’t saved once more', async () => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
+  appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value: 'PendingApproval' })];
   const details = { id: 'bicycle', name: 'Bicycle' };
   const request = { ...newRentalRequest(itemOf(details)), orderId: 'o1' };
   interruptedRequest.publish(request);
@@ -229,7 +229,7 @@ test.each([
   ['isn’t when it is over by now', 'Rejected', []],
   ['isn’t when nobody has answered it', 'Expired', []],
 ])('an interrupted request that has reached the lender after all %s', async (_case, value, shown) => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value })];
+  appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value })];
   interruptedRequest.publish({ ...newRentalRequest(itemOf({ id: 'tent', name: 'Tent' })), orderId: 'o1' });
   backendSays({ status: 200, data: { orderId: 'o1', orderStatus: 's1' } });
   const offered = offerInterruptedRequest();
@@ -314,7 +314,7 @@ test.each([
   async (promoCode, costs, total) => {
     const bicycle = offeredItem({ id: 'bicycle', rentalPerDay: 100, rentalPerWeek: 600 });
     const days = { rentForDaysFlag: true, fromDate: '2027-02-10', toDate: '2027-02-10' };
-    const order = RentalOrder.read({
+    const order = RentalOrder.of({
       ...days,
       ...costs,
       promoCode,
@@ -341,7 +341,7 @@ test.each<[string, Partial<RentalOrder>, RentalPeriod]>([
   'whoever keeps the %s of a request keeps its price, whatever the item costs by now',
   async (_what, time, period) => {
     const dearer = offeredItem({ id: 'bicycle', rentalPerDay: 200 });
-    const order = RentalOrder.read({ ...time, quantity: 1, total: 345, deliveryFees: 45 });
+    const order = RentalOrder.of({ ...time, quantity: 1, total: 345, deliveryFees: 45 });
     const draft = rentalDraft(requestOfOrder(order, dearer), 'change of order', {
       ...order,
       isCashOnDelivery: true,
@@ -354,10 +354,10 @@ test.each<[string, Partial<RentalOrder>, RentalPeriod]>([
 );
 
 test('whoever keeps the delivery by the lender of a request keeps its fee, whatever the lender takes by now', async () => {
-  appValues.configuredDeliveryMethods = [DeliveryMethodOption.read({ id: 'd1', type: 'Lender' })];
+  appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'd1', type: 'Lender' })];
   const details = { id: 'bicycle', deliveryFeesMoreThen25: 60 };
   const asked = backendSays({ status: 200, data: { ...memberRecord({}), details } });
-  const order = RentalOrder.read({ orderId: 'o1', quantity: 1, deliveryMethod: 'd1', deliveryFees: 45 });
+  const order = RentalOrder.of({ orderId: 'o1', quantity: 1, deliveryMethod: 'd1', deliveryFees: 45 });
   const draft = rentalDraft(requestOfOrder(order, itemOf(details)), 'change of order', order);
   draft.answer({ quantity: 2 });
   expect(await goOnFrom('preferred times', draft)).toBe(true);
@@ -367,7 +367,7 @@ test('whoever keeps the delivery by the lender of a request keeps its fee, whate
 
 test('whoever changes nothing that has a price waits for nothing else', async () => {
   const asked = backendSays({ status: 200, data: { ...memberRecord({}), details: {} } });
-  const order = RentalOrder.read({ orderId: 'o1', quantity: 1, flexibleFlag: false });
+  const order = RentalOrder.of({ orderId: 'o1', quantity: 1, flexibleFlag: false });
   const draft = rentalDraft(requestOfOrder(order, itemOf({ id: 'bicycle' })), 'change of order', order);
   draft.answer({ flexibleTimes: true });
   expect(await goOnFrom('preferred times', draft)).toBe(true);
@@ -375,12 +375,12 @@ test('whoever changes nothing that has a price waits for nothing else', async ()
 });
 
 test('a change whose answer got lost is found, however the back end writes its days', async () => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'PendingApproval' })];
+  appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value: 'PendingApproval' })];
   const bicycle = itemOf({ id: 'bicycle' });
   const order = { orderId: 'o1', orderStatus: 's1', quantity: 1, rentForDaysFlag: true, flexibleFlag: true };
   const data = { ...order, fromDate: `${daily.fromDate}T00:00:00`, toDate: `${daily.toDate}T00:00:00` };
   backendSays(({ name }) => (name === 'EditOrderDetails' ? 503 : { status: 200, data }));
-  const request = { ...requestOfOrder(RentalOrder.read(order), bicycle), period: daily };
+  const request = { ...requestOfOrder(RentalOrder.of(order), bicycle), period: daily };
   const change = { type: 'OrderEditSubmitted', request, paymentId: null, cardId: null } as const;
   expect(await orderController.add(change)).toEqual({ type: 'OrderEdited' });
 });
@@ -395,7 +395,7 @@ test.each([
       : { status: 200, data: { ...memberRecord({}), cardsList: [{ id: 'card-1', expiryDate }] } },
   );
   const bicycle = itemOf({ id: 'bicycle' });
-  const order = RentalOrder.read({ orderId: 'o1', isPaymentOnline: true, cardId: 'card-1' });
+  const order = RentalOrder.of({ orderId: 'o1', isPaymentOnline: true, cardId: 'card-1' });
   const draft = rentalDraft({ ...requestOfOrder(order, bicycle), period: daily }, 'change of order', order);
   const changing = goOnFrom('preferred times', draft);
   await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
@@ -405,7 +405,7 @@ test.each([
 });
 
 test('a request that was asked for again on another phone isn’t paid for once more', async () => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 's1', value: 'ScheduledForRent' })];
+  appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value: 'ScheduledForRent' })];
   const data = { orderId: 'o1', orderStatus: 's1', rentForDaysFlag: true, fromDate: '2100-01-01' };
   backendSays({ status: 200, data });
   await askAgain('o1');
@@ -425,7 +425,7 @@ test('who asks for an item that is gone reads so, and is led back', async () => 
 test('no calendar opens while nobody knows which days are free', async () => {
   backendSays(503);
   const bicycles = itemOf({ id: 'bicycle', quantity: 6 });
-  const isChanged = await changeOrder(RentalOrder.read({ orderId: 'o1' }), bicycles, 'rentalDaysEdit');
+  const isChanged = await changeOrder(RentalOrder.of({ orderId: 'o1' }), bicycles, 'rentalDaysEdit');
   expect([isChanged, openRoutes().length]).toEqual([false, 1]);
   expect(readingOf(currentStack().bars[0]?.content())).toContain('Service is unavailable');
 });

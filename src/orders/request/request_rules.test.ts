@@ -34,7 +34,7 @@ import {
 const [platform, lender] = [
   { id: 'by-zumbal', type: 'Zumbal', amount: 45, deliveryFee: '45', borrowerTitle: 'Delivery by Zumbal' },
   { id: 'by-lender', type: 'LENDER', amount: 0, deliveryFee: '', borrowerTitle: 'Delivery by the lender' },
-].map((option) => DeliveryMethodOption.read(option)) as [DeliveryMethodOption, DeliveryMethodOption];
+].map((option) => DeliveryMethodOption.of(option)) as [DeliveryMethodOption, DeliveryMethodOption];
 
 beforeEach(() => {
   appValues.configuredDeliveryMethods = [platform, lender];
@@ -42,11 +42,11 @@ beforeEach(() => {
     { id: 'wrong', title: 'PendingApproval', value: 'Other' },
     { id: 'status-1', title: 'مسودة', value: 'Draft' },
     { id: 'status-2', title: 'بانتظار الموافقة', value: 'PendingApproval' },
-  ].map((status) => OrderStatusItem.read(status));
+  ].map((status) => OrderStatusItem.of(status));
 });
 
 const drill = rentalItemOf(
-  ProductDetails.read({
+  ProductDetails.of({
     details: {
       id: 'drill',
       quantity: 2,
@@ -59,7 +59,7 @@ const drill = rentalItemOf(
   }),
 );
 const request = newRentalRequest(drill);
-const home = Address.read({ cityName: 'Riyadh', latitude: '24.7', longitude: '46.7' });
+const home = Address.of({ cityName: 'Riyadh', latitude: '24.7', longitude: '46.7' });
 
 /** The JSON that goes out, as the back end reads it. */
 function sent(
@@ -82,7 +82,7 @@ const unfilledKeys = [
 ].flatMap((line) => line.split(' '));
 
 test('no limit goes back to the back end as it came', () => {
-  const item = rentalItemOf(ProductDetails.read({ details: { maxRental: 0 } }));
+  const item = rentalItemOf(ProductDetails.of({ details: { maxRental: 0 } }));
   expect(sent({ item })).toMatchObject({ productMaxRentalDays: 0 });
 });
 
@@ -201,7 +201,7 @@ test.each([
   ['by-drone', 0, 100],
   ['', 0, 100],
 ])('an order that is brought in another way (%j) costs its fee', (deliveryMethod, deliveryFees, total) => {
-  const order = RentalOrder.read({ deliveryMethod: 'by-lender', deliveryFees: 35, total: 135 });
+  const order = RentalOrder.of({ deliveryMethod: 'by-lender', deliveryFees: 35, total: 135 });
   const asked = { deliveryMethod, lenderDeliveryFee: 20 };
   expect(withDelivery(order, asked)).toMatchObject({ deliveryMethod, deliveryFees, total });
 });
@@ -211,7 +211,7 @@ test.each([
   ['a delivery that a code has made free stays free', 'by-zumbal', 0, 0],
   ['the platform’s delivery costs what it costs by now', 'by-zumbal', 35, 45],
 ])('%s when something else changes', (_what, deliveryMethod, before, deliveryFees) => {
-  const order = RentalOrder.read({ deliveryMethod, deliveryFees: before, total: 100 + before });
+  const order = RentalOrder.of({ deliveryMethod, deliveryFees: before, total: 100 + before });
   const changed = withDelivery(order, { deliveryMethod, lenderDeliveryFee: 0 });
   expect(changed).toMatchObject({ borrowerPickupFlag: false, deliveryFees, total: 100 + deliveryFees });
 });
@@ -224,7 +224,7 @@ test('an item is brought also where the back end names no way of delivery', () =
 });
 
 test('an order that is changed keeps its times, its own deposit and the lender’s delivery fee', () => {
-  const order = RentalOrder.read({
+  const order = RentalOrder.of({
     orderId: 'order-1',
     quantity: 2,
     deliveryMethod: 'by-lender',
@@ -289,18 +289,18 @@ test.each([
   ['', true, '', 'I will pick up the item'],
   ['', null, '', 'I will pick up the item'],
 ])('an order delivered "%s", pickup: %s', (deliveryMethod, borrowerPickupFlag, fee, title) => {
-  const order = RentalOrder.read({ deliveryMethod, borrowerPickupFlag });
+  const order = RentalOrder.of({ deliveryMethod, borrowerPickupFlag });
   expect(deliveryFeeLabel(order)).toBe(fee);
   expect(deliveryMethodTitle(deliveryMethod)).toBe(title);
 });
 
 test('who pays for a delivery gets one, also when the back end tells nothing else of it', () => {
-  expect(deliveryFeeLabel(RentalOrder.read({ deliveryFees: 45 }))).toBe('Delivery Fees');
+  expect(deliveryFeeLabel(RentalOrder.of({ deliveryFees: 45 }))).toBe('Delivery Fees');
 });
 
 test('a place to stay isn’t delivered, though nobody picks it up', () => {
   const place = { borrowerPickupFlag: false, productCategories: [{ id: propertyCategoryId }] };
-  expect(deliveryFeeLabel(RentalOrder.read(place))).toBe('');
+  expect(deliveryFeeLabel(RentalOrder.of(place))).toBe('');
 });
 
 test.each([

@@ -9,7 +9,7 @@ import { fillAddressFromGeocode, inCityOfPin, type TypedAddress, typedAddressOf 
 /** What was typed for a new address, and where it lies: it is there again until an address is saved or chosen. */
 export const unsavedAddress = unsentValue<{ point: MapPoint; address: TypedAddress } | null>(
   'address',
-  orNull({ point: defaultMapPoint, address: typedAddressOf(Address.read({})) }),
+  orNull({ point: defaultMapPoint, address: typedAddressOf(Address.of({})) }),
 );
 
 /** What the form for a place begins with. "chosen" is the address that was chosen before, perhaps at the same place. */

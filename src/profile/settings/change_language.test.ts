@@ -10,7 +10,7 @@ import { changeAppLanguage } from './change_language.ts';
 
 test('another language begins without the feed that was sent in the old one', async () => {
   vi.useFakeTimers();
-  homeFeed.publish(HomeFeed.read({}));
+  homeFeed.publish(HomeFeed.of({}));
   const changed = changeAppLanguage('ar');
   await vi.runAllTimersAsync();
   await changed;

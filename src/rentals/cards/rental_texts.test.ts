@@ -14,7 +14,7 @@ test.each([
   [{ from: '2027-03-05', to: '2027-03-08', rentDay: '0001-01-01T00:00:00' }, '5 March 2027', '8 March 2027'],
   [{ rentDay: '2027-03-05', fromHour: '09:00', toHour: '12:00' }, '5 March 2027', '09:00 - 12:00'],
 ])('the period of %o', (rental, ...expected) => {
-  expect(periodTexts(periodOf(RentalListItem.read(rental))).map(({ value }) => value)).toEqual(expected);
+  expect(periodTexts(periodOf(RentalListItem.of(rental))).map(({ value }) => value)).toEqual(expected);
 });
 
 test.each([
@@ -24,6 +24,6 @@ test.each([
   ['renting', false, 'View Details'],
   ['lending', true, 'View Details'],
 ] as const)('%s what is to come back, with a return to confirm: %s', (list, confirmReturnItem, label) => {
-  appValues.configuredOrderStatuses = [OrderStatusItem.read({ id: 'now', value: 'PendingReturn' })];
+  appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 'now', value: 'PendingReturn' })];
   expect(statusActionLabel({ orderStatus: 'now', confirmReturnItem }, list)).toBe(label);
 });

@@ -12,7 +12,7 @@ import { rentalsQuery } from './rentals_list.ts';
 beforeAll(() => {
   const nameless = { id: 'status-nameless', value: 'Inspection' };
   appValues.configuredOrderStatuses = [...orderStatuses, nameless].map((status) =>
-    OrderStatusItem.read(status),
+    OrderStatusItem.of(status),
   );
 });
 
@@ -45,7 +45,7 @@ test.each<[RentalsList, statuses: string[]]>([
 ])('in the list "%s" the member is asked to act on %o', (list, expected) => {
   const words = orderStatuses.map(({ id }) => id.replace('status-', ''));
   const urgent = words.filter((word) => {
-    const rental = RentalListItem.read({ orderStatus: `status-${word}` });
+    const rental = RentalListItem.of({ orderStatus: `status-${word}` });
     return statusActionLabel(rental, list) === 'Take Action';
   });
   expect(urgent).toEqual(expected);

@@ -5,9 +5,9 @@ import { appValues } from '#core/app_values.ts';
 
 import { missingOf } from './reason_choice.ts';
 
-const damage = ReasonItem.read({ id: '1', title: 'It is damaged', value: 'Item is damaged' });
-const other = ReasonItem.read({ id: '2', title: 'Something else', value: 'OTHER' });
-const late = ReasonItem.read({ id: '3', title: 'It came late', value: 'late' });
+const damage = ReasonItem.of({ id: '1', title: 'It is damaged', value: 'Item is damaged' });
+const other = ReasonItem.of({ id: '2', title: 'Something else', value: 'OTHER' });
+const late = ReasonItem.of({ id: '3', title: 'It came late', value: 'late' });
 const photos = [new File([], 'scratch.jpg')];
 
 beforeEach(() => {

@@ -103,7 +103,7 @@ test.each<[way: string, leave: () => unknown]>([
 
 const choose = vi.fn();
 const cities = ['Abha', 'Buraydah', 'Taif'].map((cityname) =>
-  CityEntry.read({ id: cityname, cityname, isAvailable: cityname !== 'Buraydah' }),
+  CityEntry.of({ id: cityname, cityname, isAvailable: cityname !== 'Buraydah' }),
 );
 
 test.each<{ view: ReactNode; read: string; tap: string; chosen: string }>([

@@ -6,7 +6,7 @@ import { propertyCategoryId } from '#items/property_category.ts';
 import { emptyForm } from '../../add_item_form.ts';
 import { afterOtherCategories, chooseSubcategories, mayChoose } from './category_choice.ts';
 
-const category = (id: string) => Category.read({ id, subCategories: [{ id: `${id} 1` }, { id: `${id} 2` }] });
+const category = (id: string) => Category.of({ id, subCategories: [{ id: `${id} 1` }, { id: `${id} 2` }] });
 const [photography, camping, parties] = [category('photography'), category('camping'), category('parties')];
 const property = category(propertyCategoryId);
 

@@ -12,8 +12,8 @@ const typed = {
 
 test('an address that was typed for the pin is sent with its place, and read as it was typed', () => {
   appValues.configuredCountries = [
-    CountryEntry.read({ id: 'kw', name: 'Kuwait', arabicName: 'الكويت' }),
-    CountryEntry.read({ id: 'sa', name: 'Saudi Arabia', arabicName: 'السعودية' }),
+    CountryEntry.of({ id: 'kw', name: 'Kuwait', arabicName: 'الكويت' }),
+    CountryEntry.of({ id: 'sa', name: 'Saudi Arabia', arabicName: 'السعودية' }),
   ];
   const written = writeAddress(typed, { point: { latitude: 21.5, longitude: 39.1 }, results: [] });
   expect(written).toMatchObject({ latitude: '21.5', longitude: '39.1', countryId: 'sa' });

@@ -25,7 +25,7 @@ test('a tag that was chosen in the other language isn’t offered again, and eac
   ];
   const form = {
     ...emptyForm,
-    selectedCategories: [Category.read({ id: 'photography', tags })],
+    selectedCategories: [Category.of({ id: 'photography', tags })],
     tags: [travel],
   };
   const suggested = suggestedTags(form);
