@@ -6,7 +6,7 @@ import { appValues } from '#core/app_values.ts';
 import { settings } from '#core/settings.ts';
 import { offeredWallet } from '#orders/payment/wallet_payment.ts';
 
-import type installation from '../../settings/local.json';
+import installation from '../../settings/local.json';
 
 /** All that an installation has to name; the rest is as the local one has it. */
 vi.mock('../../settings/local.json', async (load) => {
@@ -17,4 +17,24 @@ vi.mock('../../settings/local.json', async (load) => {
 test('a browser plays neither wallets nor providers nor pushes to the members of a real installation', () => {
   appValues.configuredPaymentTypes = [PaymentOption.of({ value: 'GooglePay' })];
   expect([offeredWallet(), providersHere(), settings.pushAddressInBrowser]).toEqual([null, [], '']);
+});
+
+test.each([
+  ['https://service.test/v1', 'https://service.test/v1/'],
+  ['https://service.test/v1/', 'https://service.test/v1/'],
+  ['', ''],
+])('a service whose address is written as "%s" is asked below "%s"', async (written, asked) => {
+  const names = ['analyticsAddress', 'cardGatewayAddress', 'mapsAddress', 'translationAddress'] as const;
+  vi.resetModules();
+  vi.doMock('../../settings/local.json', () => ({
+    default: {
+      ...installation,
+      ...Object.fromEntries(names.map((name) => [name, written])),
+      identityProviders: { browserPage: written, onPhone: false },
+    },
+  }));
+  const { settings: own } = await import('#core/settings.ts');
+  expect([...names.map((name) => own[name]), own.identityProviders.browserPage]).toEqual(
+    Array.from({ length: 5 }, () => asked),
+  );
 });

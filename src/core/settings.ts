@@ -5,6 +5,11 @@ function completed(address: string): string {
   return address.startsWith('/') ? installation.backendAddress.replace(/\/$/, '') + address : address;
 }
 
+/** The service's own paths follow. Its address may be written without the last "/", and an empty one stays empty. */
+function beforePaths(address: string): string {
+  return address.replace(/[^/]$/, '$&/');
+}
+
 /**
  * The local back end plays wallets, providers and pushes for a browser. A real one has nothing of the kind, and its
  * members would meet a play.
@@ -22,12 +27,14 @@ function played(address: string): string {
  */
 export const settings: Readonly<typeof installation> = {
   ...installation,
-  analyticsAddress: completed(installation.analyticsAddress),
+  analyticsAddress: beforePaths(completed(installation.analyticsAddress)),
+  cardGatewayAddress: beforePaths(installation.cardGatewayAddress),
+  mapsAddress: beforePaths(installation.mapsAddress),
   mapStyleAddress: completed(installation.mapStyleAddress),
-  translationAddress: completed(installation.translationAddress),
+  translationAddress: beforePaths(completed(installation.translationAddress)),
   pushAddressInBrowser: played(installation.pushAddressInBrowser),
   identityProviders: {
     ...installation.identityProviders,
-    browserPage: played(installation.identityProviders.browserPage),
+    browserPage: beforePaths(played(installation.identityProviders.browserPage)),
   },
 };
