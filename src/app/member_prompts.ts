@@ -8,6 +8,7 @@ import { type Observable, useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
 import type { HomeState } from '#home/home_controller.ts';
 import { nextOffMarket } from '#items/off_market.ts';
+import { hasPushService } from '#member/push.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 
@@ -87,7 +88,7 @@ function scheduleNotificationPrompt(): () => void {
   let isCancelled = false;
   const open = async (): Promise<void> => {
     stopWaiting();
-    if (await readNotificationPopupShown()) return;
+    if ((await readNotificationPopupShown()) || !(await hasPushService())) return;
     await asked;
     await untilTabsAreAlone();
     if (isCancelled) return;

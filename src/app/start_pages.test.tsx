@@ -227,6 +227,23 @@ test('a member is asked once about notifications, a while after the start, and n
   expect(browserStorage.getItem('zumbal.preference.notificationPopupShowed')).toBe('true');
 });
 
+test('nobody is asked about notifications where no push service would send them', async () => {
+  vi.doMock('#platform/push_service.ts', () => ({ openPushService: async () => null }));
+  await whileTimeFlies(async () => {
+    await startApp({
+      token: tokenOf('faisal'),
+      preferences: { ...settled, notificationPopupShowed: false },
+    });
+    await see('HERE’S WHAT U HAVE TO DO');
+    for (let second = 0; second < 20; second += 1) {
+      vi.advanceTimersByTime(1000);
+      await new Promise(setImmediate);
+    }
+  });
+  vi.doUnmock('#platform/push_service.ts');
+  expect(pages()).toEqual(['MainShell']);
+});
+
 test('a new member is asked about notifications as soon as they have been shown around', async () => {
   await startApp({
     token: tokenOf('faisal'),

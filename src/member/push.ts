@@ -31,6 +31,11 @@ export function listenToPushes(openTapped: (push: PushData) => void): void {
   ).catch(() => null);
 }
 
+/** Whether this installation can send any to this device. */
+export async function hasPushService(): Promise<boolean> {
+  return (await service) !== null;
+}
+
 /** A message in the conversation that is on the screen is no news to the member. */
 function markUnread(push: PushData): boolean {
   const isMessage = push['target'] === 'NotificationType.messages';
