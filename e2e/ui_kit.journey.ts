@@ -102,6 +102,7 @@ function readLastLine(text: Element) {
   const last = shown.filter(({ letter, middle }) => letter !== ' ' && middle > end - 5);
   return {
     isCut: shown.length < letters.length,
+    isArabic: /\p{Script=Arabic}/u.test(words.data),
     left: Math.min(...last.map(({ left }) => left)),
     right: Math.min(...last.map(({ right }) => right)),
     below: Math.min(...last.map(({ below }) => below)),
@@ -129,7 +130,7 @@ for (const [language, side, leftToBrowser] of [
         const isRight = async (): Promise<boolean> => {
           const line = await name.evaluate(readLastLine);
           // The dots below "ي" are seen, too.
-          if (line.below < 0) return false;
+          if (line.isArabic && line.below < 0) return false;
           return end ? line.isCut && line[end] > 10 : !line.isCut && line[side] < 1;
         };
         await expect.poll(isRight, words).toBe(true);

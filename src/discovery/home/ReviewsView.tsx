@@ -9,7 +9,7 @@ import { Row } from '#ui_kit/lists/Row.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
-import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
+import { hasLetters, text, writtenParagraph } from '#ui_kit/styles/text.ts';
 import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import styles from './ReviewsView.module.css';
@@ -38,12 +38,10 @@ function HomeReviewCard({ review }: { review: HomeReview }): ReactNode {
       className={styles.card}
       onClick={() => void pushPage('ProductDetailsScreen', { productId: review.productId ?? '' })}
     >
-      <AssetPicture name="icons/ic_start_quotations" width={18} height={14} />
-      <span className={styles.quotation}>
-        <span
-          className={classNames(text.inkRegular13, writtenParagraph(review.review), text.threeLines)}
-          dir="auto"
-        >
+      {/* The marks stand where its own language begins and ends. */}
+      <span className={styles.quotation} dir={hasLetters(review.review) ? 'auto' : undefined}>
+        <AssetPicture name="icons/ic_start_quotations" width={18} height={14} />
+        <span className={classNames(text.inkRegular13, writtenParagraph(review.review), text.threeLines)}>
           {review.review}
         </span>
         <AssetPicture name="icons/ic_end_quotation" width={18} height={14} />

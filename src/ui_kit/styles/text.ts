@@ -113,4 +113,7 @@ export const text = {
  * side where its language begins; "10/10" has none, and stands at the page's, as names do.
  */
 export const writtenParagraph = (words: string | null | undefined): string =>
-  classNames(text.paragraph, /\p{L}/u.test(words ?? '') && styles.ownSide);
+  classNames(text.paragraph, hasLetters(words) && styles.ownSide);
+
+/** Only then has a text a direction of its own. */
+export const hasLetters = (words: string | null | undefined): boolean => /\p{L}/u.test(words ?? '');

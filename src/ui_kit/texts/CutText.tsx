@@ -19,7 +19,10 @@ export function CutText({ lines = 1, children }: CutTextProps): ReactNode {
   const pageDirection = currentTextDirection();
   useLayoutEffect(() => {
     const words = ref.current;
-    return words && readsTheOtherWay(words.textContent) ? cutWhereReadingEnds(words) : undefined;
+    if (!words) return;
+    const isOther = readsTheOtherWay(words.textContent);
+    words.toggleAttribute('data-reads-other-way', isOther);
+    return isOther ? cutWhereReadingEnds(words) : undefined;
   }, [children, lines, pageDirection]);
   return (
     <span ref={ref} className={cutAfter[lines]} dir="auto">

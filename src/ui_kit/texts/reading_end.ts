@@ -26,9 +26,17 @@ export function cutWhereReadingEnds(text: HTMLElement): () => void {
 
 let texts: ResizeObserver | undefined;
 
-// In letter heights, as all widths here.
-const ellipsis = 0.85;
+/** In letter heights, as all widths here. */
 const hair = 0.05;
+let pen: CanvasRenderingContext2D | null = null;
+
+function widthOfEllipsis(text: HTMLElement): number {
+  const { font, fontSize } = getComputedStyle(text);
+  pen ??= document.createElement('canvas').getContext('2d');
+  if (!pen) return 1;
+  pen.font = font;
+  return pen.measureText('…').width / Number.parseFloat(fontSize) + hair;
+}
 
 /** A text that still has no whole word at its end is left to the browser: the word is longer than the line. */
 const mostWordsTaken = 5;
@@ -42,6 +50,7 @@ function fit(watched: readonly HTMLElement[]): void {
     full = measured.flatMap(({ text, taken, free }) => {
       const last = free?.pop();
       if (!free || last === undefined) return [];
+      const ellipsis = widthOfEllipsis(text);
       if (last >= ellipsis) {
         narrow(text, taken + Math.max(0, Math.min(last - ellipsis, ...free) - hair));
         return [];
