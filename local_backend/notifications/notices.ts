@@ -153,8 +153,8 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   remindedOfExpiry: {
     renter: {
       text: [
-        'You can still rent the ({item}) from ({member}): {period}.',
-        'ما زال بإمكانك استئجار ({item}) من ({member}): {period}.',
+        'You can still rent the ({item}) from ({member}).',
+        'ما زال بإمكانك استئجار ({item}) من ({member}).',
       ],
       buttons: ['Reorder'],
     },
@@ -245,7 +245,7 @@ export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   extensionRejected: {
     renter: {
       text: [
-        'Your rental of the ({item}) can’t be extended. It ends as agreed: {end}.',
+        'Your rental of the ({item}) can’t be extended. The end stays as agreed: {end}.',
         'تعذر تمديد استئجار ({item}). موعد الانتهاء كما تم الاتفاق عليه: {end}.',
       ],
       buttons: ['ViewRequest', 'SendMessage'],

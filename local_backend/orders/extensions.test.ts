@@ -98,9 +98,13 @@ test('notices keep the day that they were written with', async () => {
   expect(await noticeFor('noura', orderId)).toContain(wish);
   dataOf(await answer(orderId, false, true));
   expect(await noticeFor('noura', orderId)).toContain(wish);
-  expect(await noticeFor('faisal', orderId)).toContain(`can’t be extended. It ends as agreed: ${dayName(2)}`);
+  expect(await noticeFor('faisal', orderId)).toContain(
+    `can’t be extended. The end stays as agreed: ${dayName(2)}`,
+  );
   await askForTwoDays(orderId);
-  expect(await noticeFor('faisal', orderId)).toContain(`can’t be extended. It ends as agreed: ${dayName(2)}`);
+  expect(await noticeFor('faisal', orderId)).toContain(
+    `can’t be extended. The end stays as agreed: ${dayName(2)}`,
+  );
   dataOf(await cancel(orderId));
   expect(await noticeFor('noura', orderId)).toContain('no longer wants to extend');
 });
