@@ -37,7 +37,9 @@ const accept: Pair = ['Accept', 'قبول'];
 const reject: Pair = ['Reject', 'رفض'];
 const view: Pair = ['View request', 'عرض الطلب'];
 
-const buttons: { readonly [Name in LenderActions | BorrowerActions]?: Button } = {
+type ButtonName = LenderActions | BorrowerActions;
+
+const buttons: Readonly<Record<ButtonName, Button>> = {
   AcceptOrder: { label: accept, isUseful: whileIn('pendingapproval', 'acceptRequest') },
   RejectOrder: { label: reject, isUseful: whileIn('pendingapproval', 'rejectRequest') },
   AcceptExtension: { label: accept, isUseful: whileIn('extendrequest', 'acceptRequest') },
@@ -68,12 +70,11 @@ const buttons: { readonly [Name in LenderActions | BorrowerActions]?: Button } =
   ViewTips: { label: ['Tips', 'نصائح'], isUseful: whileIn('onrent') },
   ContactSupport: { label: ['Contact support', 'تواصل مع الدعم'], isUseful: whileIn('ondispute') },
   ContactUs: { label: ['Contact us', 'تواصل معنا'] },
+  QRCode: { label: ['Order code', 'رمز الطلب'] },
 };
 
-type ButtonName = keyof typeof buttons;
-
 const buttonRecord = ({ say }: MemberRequest, name: ButtonName, index: number): Part<NotificationButton> => ({
-  text: buttons[name] && say(...buttons[name].label),
+  text: say(...buttons[name].label),
   action: name,
   type: index === 0 ? 'positive' : 'negative',
 });
@@ -84,10 +85,10 @@ export const systemButtons = (request: MemberRequest, names: readonly ButtonName
 /** The buttons of a notice that can still be used. */
 export function orderButtons(request: MemberRequest, names: readonly ButtonName[], order: Order) {
   return names
-    .filter((name) => buttons[name]?.isUseful?.(request, order) ?? true)
+    .filter((name) => buttons[name].isUseful?.(request, order) ?? true)
     .map((name, index) => ({
       ...buttonRecord(request, name, index),
-      ...detailsOf(request, order, buttons[name]?.about),
+      ...detailsOf(request, order, buttons[name].about),
     }));
 }
 

@@ -34,7 +34,7 @@ export type OrderExtension = Of<typeof OrderExtension>;
 
 /**
  * One rental order, as the back end sends it and as a request, an edit or an extension sends it. The flags with a
- * verb, such as "cancelRequest", tell which actions the member is offered.
+ * verb, such as "cancelRequest", tell what the member may do; which of it has a button also depends on the status.
  */
 export const RentalOrder = record({
   orderDate: text,
