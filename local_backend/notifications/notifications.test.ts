@@ -8,12 +8,13 @@ import { supportAnswer } from '../chat/support.ts';
 import { dayText } from '../orders/day_texts.ts';
 import { addDays, today } from '../orders/period.ts';
 import { nextStepOf } from '../orders/steps.ts';
-import { answer, askNoura, camera, cancel, firstDay, requestFor } from '../orders/testing.ts';
+import { answer, askNoura, camera, cancel, firstDay, orderOf, requestFor } from '../orders/testing.ts';
 import { letDaysPass } from '../orders/time.ts';
 import { members, orders, products, type Order } from '../tables.ts';
 import { backendForTests, dataOf } from '../testing.ts';
 import { wordsOf } from './notice_text.ts';
 import { orderNotices } from './notices.ts';
+import { tryPush } from './try_push.ts';
 
 const backend = backendForTests();
 
@@ -184,6 +185,19 @@ test.each<[who: string, sent: string[], asks: RegExp, target: string]>([
   expect((await toldTo(who, orderId))[0]).toMatch(asks);
 });
 
+test.each([
+  ['faisal', 'reviewItem'],
+  ['faisal', 'reviewMember'],
+  ['noura', 'reviewMember'],
+])('a push that is tried out asks %s only for a review that is missing: %s', async (who, target) => {
+  expect([tryPush(backend, who, target), tryPush(backend, 'layan', target)]).toEqual([true, false]);
+  const link = new URL(backend.outbox.messages(`member-${who}`)[0]?.link ?? '', 'https://zumbal.example');
+  const { object } = JSON.parse(link.searchParams.get('push') ?? '') as { object: string };
+  const { OrderId } = JSON.parse(object) as { OrderId: string };
+  backend.callAs(who);
+  expect(await orderOf(OrderId)).toMatchObject({ canReview: true });
+});
+
 test('a rental that is accepted on its first day begins with its notices', async () => {
   const date = addDays(firstDay(), 40);
   const orderId = await askNoura(backend, { fromDate: date, toDate: date });
@@ -230,6 +244,11 @@ test('the renter of an expired request hears once that the lender would still sa
   backend.standIns.failNext({ path: 'api/Order/SendNotification', lost: true });
   for (let tap = 0; tap < 3; tap += 1) expect(await notifyRenter(orderId)).toMatchObject({ kind: 'done' });
   expect(pushes()).toBe(before + 1);
+  // The days that they had asked for may be over.
+  expect((await toldTo('faisal', orderId))[0]).toMatch(
+    /^You can still rent the \(\D+R5 camera\) from \(Noura O\)\.$/,
+  );
+  backend.callAs('noura');
 
   backend.store.update(products, camera, { frozenForever: true });
   expect(await notifyRenter(orderId)).toMatchObject({ kind: 'refused', message: frozen });
