@@ -415,10 +415,16 @@ describe('two quick taps', () => {
   const buttonNamed = (name: string) =>
     [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name);
 
-  /** After all other taps of these tests, in whole milliseconds: differences of fractions are inexact. */
+  /** After all that has happened before, in whole milliseconds: differences of fractions are inexact. */
   const later = Math.ceil(performance.now()) + 60_000;
-  const tap = (name: string, pointer: Pointer, milliseconds: number, how: PointerEventInit = {}): void =>
-    click(buttonNamed(name), pointer, { ...how, timeStamp: later + milliseconds });
+  /** What happens at that moment. */
+  async function at(milliseconds: number, happen: () => unknown): Promise<void> {
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(later + milliseconds);
+    await happen();
+    clock.mockRestore();
+  }
+  const tap = (name: string, pointer: Pointer, milliseconds: number, how: PointerEventInit = {}) =>
+    at(milliseconds, () => click(buttonNamed(name), pointer, { ...how, timeStamp: later + milliseconds }));
 
   test.each<[Pointer, second: PointerEventInit]>([
     ['mouse', { detail: 2 }],
@@ -428,86 +434,86 @@ describe('two quick taps', () => {
   ])('are one wish, and press nothing on the page below: %s', async (pointer, second) => {
     await press('Open the tent');
     await see('Keep it');
-    tap('Keep it', pointer, 1000);
-    tap('Open the tent', pointer, 1000 + 299, second);
+    await tap('Keep it', pointer, 1000);
+    await tap('Open the tent', pointer, 1000 + 299, second);
     expect(currentRouteName()).toBe('MainShell');
-    tap('Open the tent', pointer, 1000 + 300);
+    await tap('Open the tent', pointer, 1000 + 300);
     expect(currentRouteName()).toBe('ProductDetailsScreen');
   });
 
-  test('on what stays there are two', async () => {
-    const taps = vi.fn();
+  test('on what stays there are two, also when something is loaded in between', async () => {
+    const taps = vi.fn(() => void showDialogWhile(Promise.resolve(), () => 'Loading', { appearsLate: true }));
     drawRewards = () => <button onClick={taps}>More</button>;
     void pushPage('RewardsPage');
     await see('More');
-    for (const milliseconds of [2000, 2100]) tap('More', 'finger', milliseconds);
+    for (const milliseconds of [2000, 2100]) {
+      await tap('More', 'finger', milliseconds);
+      await expect.poll(isOverlayRouteOpen).toBe(false);
+    }
     expect(taps).toHaveBeenCalledTimes(2);
   });
 
-  test('of a mouse that goes on clicking hold it up for a moment only', async () => {
+  test('of a mouse that goes on clicking hold it up for one click only', async () => {
     await press('Open the tent');
     await see('Keep it');
-    tap('Keep it', 'mouse', 3000);
-    tap('Open the tent', 'mouse', 3000 + 999, { detail: 3 });
+    await tap('Keep it', 'mouse', 3000);
+    await tap('Open the tent', 'mouse', 3400, { detail: 2 });
     expect(currentRouteName()).toBe('MainShell');
-    tap('Open the tent', 'mouse', 3000 + 1000, { detail: 4 });
+    await tap('Open the tent', 'mouse', 3800, { detail: 3 });
     expect(currentRouteName()).toBe('ProductDetailsScreen');
   });
 
   test('press nothing on a sheet that has come by itself meanwhile', async () => {
     const refuse = vi.fn();
-    const clock = vi.spyOn(performance, 'now').mockReturnValue(later + 5000);
-    void showSheet(() => <button onClick={refuse}>No</button>);
+    await at(5000, () => void showSheet(() => <button onClick={refuse}>No</button>));
     await see('No');
-    clock.mockRestore();
-    tap('No', 'finger', 5000 + 299);
+    await tap('No', 'finger', 5000 + 299);
     expect(refuse).not.toHaveBeenCalled();
-    tap('No', 'finger', 5000 + 300);
+    await tap('No', 'finger', 5000 + 300);
     expect(refuse).toHaveBeenCalled();
   });
 
-  type Where = PointerEventInit;
-  const place = { left: 100, right: 250, top: 700, bottom: 750 };
-  const placeBefore = { ...place, left: 0 };
-  const [onIt, atItsOtherEnd] = [
-    { clientX: 120, clientY: 710 },
-    { clientX: 240, clientY: 710 },
-  ];
-  const [atItsFoot, belowIt] = [
-    { clientX: 170, clientY: 748 },
-    { clientX: 170, clientY: 764 },
-  ];
-  test.each<[what: string, begin: number, passed: number, first: Where, second: Where, pays: boolean]>([
-    ['in its first second, where they have tapped last', 10_000, 999, onIt, atItsOtherEnd, false],
-    ['in its first second, close to their last tap', 20_000, 999, belowIt, atItsFoot, false],
-    [
-      'in its first second, on what they tapped last',
-      25_000,
-      999,
-      { clientX: 95, clientY: 710 },
-      onIt,
-      false,
-    ],
-    ['after that', 30_000, 1000, onIt, onIt, true],
-    ['in its first second, when their last tap was beside it', 40_000, 400, belowIt, onIt, true],
-    ['in its first second, far from their last tap', 45_000, 400, { clientX: 20, clientY: 710 }, onIt, true],
-    ['in its first second, by a key or a screen reader', 50_000, 400, onIt, { detail: 0 }, true],
+  test.each<[what: string, passed: number, pixels: number, detail: number, pays: boolean]>([
+    ['in its first second, where they have tapped last', 999, 0, 1, false],
+    ['in its first second, close to their last tap', 999, 25, 1, false],
+    ['in its first second, away from their last tap', 300, 40, 1, true],
+    ['after that', 1000, 0, 1, true],
+    ['at once, by a key or a screen reader', 0, 0, 0, true],
   ])(
     'press what commits a member only when they mean it: %s',
-    async (_what, begin, passed, first, second, pays) => {
+    async (_what, passed, pixels, detail, pays) => {
       const pay = vi.fn();
       drawRewards = () => <AppButton commits label="Pay" onPressed={pay} />;
-      Object.assign(buttonNamed('Open the tent') ?? {}, { getBoundingClientRect: () => placeBefore });
-      const clock = vi.spyOn(performance, 'now').mockReturnValue(later + begin);
-      tap('Open the tent', 'finger', begin, first);
-      replacePage('RewardsPage');
+      await tap('Open the tent', 'finger', 0, { clientX: 100 });
+      await at(0, () => replacePage('RewardsPage'));
       await see('PAY');
-      Object.assign(buttonNamed('PAY') ?? {}, { getBoundingClientRect: () => place });
-      clock.mockRestore();
-      tap('PAY', 'finger', begin + passed, second);
+      await tap('PAY', 'finger', passed, { clientX: 100 + pixels, detail });
       expect(pay).toHaveBeenCalledTimes(pays ? 1 : 0);
     },
   );
+
+  test('press nothing that commits a member and has just come into an open page', async () => {
+    const pay = vi.fn();
+    function Order(): ReactNode {
+      const [isLoaded, setLoaded] = useState(false);
+      return isLoaded ? (
+        <AppButton commits label="Pay" onPressed={pay} />
+      ) : (
+        <button onClick={() => setLoaded(true)}>Load</button>
+      );
+    }
+    drawRewards = () => <Order />;
+    void pushPage('RewardsPage');
+    await see('Load');
+    await at(0, async () => {
+      click(buttonNamed('Load'), 'finger', { timeStamp: later });
+      await see('PAY');
+    });
+    await tap('PAY', 'finger', 999);
+    expect(pay).not.toHaveBeenCalled();
+    await tap('PAY', 'finger', 1000);
+    expect(pay).toHaveBeenCalled();
+  });
 });
 
 test('a page below can be closed, and the one that covers it stays', async () => {
