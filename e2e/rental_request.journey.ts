@@ -6,7 +6,7 @@ import { marketTime } from '../src/core/market_time.ts';
 import { writePlainDate } from '../src/core/plain_date.ts';
 import { compose } from './support/composed_word.ts';
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, opened, settled, signIn } from './support/open_app.ts';
+import { deviceEvent, openApp, opened, press, settled, signIn } from './support/open_app.ts';
 import { toldEvents, toldWith } from './support/told_events.ts';
 import { restartApp, unsentTexts } from './support/unsent_texts.ts';
 
@@ -423,4 +423,54 @@ test('what is taken by now is asked for again at another time, with the card tha
   await question.getByRole('button', { name: 'YES' }).click();
   expect((await sent).postDataJSON()).toMatchObject({ cardId: 'card-8210' });
   await expect(opened(page, 'OrderDetailsScreen')).toContainText('Pending approval');
+});
+
+test('two tabs of a browser have a request each: one is paid in cash, the other one given up and begun again', async ({
+  browser,
+  baseURL,
+}) => {
+  const context = await browser.newContext({ baseURL });
+  const [tentTab, hikingTab] = [await context.newPage(), await context.newPage()];
+  const token = await signIn(tentTab, 'lender');
+
+  /** Up to the summary. */
+  async function ask(page: Page, productId: string, ...delivery: string[]): Promise<void> {
+    await openApp(page, { preferences: settled, token, path: `/productdetails?productid=${productId}` });
+    await press(page, 'CHECK AVAILABILITY');
+    const [quantity, dates] = [opened(page, 'RentalRequestScreen'), opened(page, 'RentalDatesSheet')];
+    await press(page, 'CHOOSE RENTAL DATES');
+    await expect(quantity.or(dates)).toBeVisible();
+    if (await quantity.isVisible()) await press(page, 'CHOOSE RENTAL DATES');
+    await dates.locator('td button:not([aria-disabled="true"])').nth(5).click();
+    for (const name of ['CHOOSE DELIVERY METHOD', ...delivery, 'PROCEED TO ORDER SUMMARY'])
+      await page.getByRole('button', { name }).click();
+    await expect(opened(page, 'OrderSummaryScreen')).toContainText('Total');
+  }
+  const askForTent = () => ask(tentTab, 'family-tent-for-6', 'I will pick up the item');
+
+  /** The tab begins anew with its page, and then offers what it had. */
+  async function goOnWith(page: Page, name: string): Promise<void> {
+    await restartApp(page);
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(page.getByRole('dialog')).toContainText(name);
+    await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
+    await expect(opened(page, 'OrderSummaryScreen')).toContainText(name);
+  }
+
+  await askForTent();
+  await ask(hikingTab, 'hiking-set', 'Delivery by Zumbal', 'Primary Address');
+  await press(hikingTab, 'CHOOSE PAYMENT METHOD');
+  await hikingTab.getByRole('button', { name: 'Cash On Delivery' }).click();
+  await press(tentTab, 'Close');
+  await askForTent();
+  await press(tentTab, 'CHOOSE PAYMENT METHOD');
+
+  await goOnWith(hikingTab, 'Hiking set');
+  await press(hikingTab, 'CHOOSE PAYMENT METHOD');
+  await expect(hikingTab.getByRole('button', { name: 'Cash On Delivery', pressed: true })).toBeVisible();
+  await press(hikingTab, 'RESERVE');
+  await expect(hikingTab.getByRole('dialog')).toContainText('Your request has been sent');
+
+  await goOnWith(tentTab, 'Family tent for 6');
+  await context.close();
 });

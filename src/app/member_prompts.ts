@@ -24,7 +24,7 @@ const promptDelayMilliseconds = 15_000;
  * 2. The email's code, then the mobile number. Links and pushes wait for them.
  * 3. What a link or a push means, or the page that a newer build was fetched for.
  * 4. "Add Photos", if the camera has ended the app and nothing else is open.
- * 5. A request that was interrupted, and each item that is off the market.
+ * 5. Each request that was interrupted, and each item that is off the market.
  * 6. Notifications, 15 seconds later or after the walkthrough.
  *
  * The last two wait until the tabs are alone, and so for each other. `SplashScreen` begins all that comes before the tabs.

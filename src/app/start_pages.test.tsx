@@ -407,8 +407,8 @@ test('who has gone on from a shared item signs in again from the welcome page', 
   await see('HAVE AN ACCOUNT?');
   expect(pages()).toEqual(['WelcomeScreen']);
   // Nor is it in the way of a request that they were about to send.
-  const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
-  interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
+  const { keepRequest } = await import('#orders/request/interrupted_request.ts');
+  keepRequest(await requestFor('family-tent-for-6', 'Family tent for 6'));
   await signInAgain();
   await see("Your request for (Family tent for 6) hasn't been sent yet.");
 });
@@ -508,12 +508,12 @@ test('the tabs stay when something can’t be had, which is asked for again once
 
 test('a request that was about to be sent when the app ended is offered once the tabs are there', async () => {
   await startApp({ token: tokenOf('faisal') });
-  const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
+  const { keepRequest } = await import('#orders/request/interrupted_request.ts');
   const { offerInterruptedRequest } = await import('#orders/request/take_up_request.ts');
   // Nobody is taken away from what they are typing.
   await press('Categories');
   await type('Search for category', 'te', { staysInField: true });
-  interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
+  keepRequest(await requestFor('family-tent-for-6', 'Family tent for 6'));
   void offerInterruptedRequest();
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
@@ -556,9 +556,9 @@ async function startWithQuestion(preferences = {}): Promise<void> {
 test('a lender who also rents is asked one thing after the other', async () => {
   await leaveOffMarket('mirrorless-camera-with-two-lenses');
   await startWithQuestion();
-  const { interruptedRequest } = await import('#orders/request/interrupted_request.ts');
+  const { keepRequest } = await import('#orders/request/interrupted_request.ts');
   const { offerInterruptedRequest } = await import('#orders/request/take_up_request.ts');
-  interruptedRequest.publish(await requestFor('family-tent-for-6', 'Family tent for 6'));
+  keepRequest(await requestFor('family-tent-for-6', 'Family tent for 6'));
   void offerInterruptedRequest();
   await new Promise((resolve) => setTimeout(resolve, 100));
   await press('LATER');
@@ -629,7 +629,7 @@ test.each([
   const photos = { page: 'AddItemPhotosStep', returnToOverview: false, itemId: 'microphone-for-interviews' };
   await keepPrivately('unsent member-noura: listing camera', photos);
   const request = await requestFor('family-tent-for-6', 'Family tent for 6');
-  await keepPrivately('unsent member-noura: rental request', request);
+  await keepPrivately(`unsent member-noura: rental request ${request.orderId}`, request);
   backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 500 });
   const token = giveToken('noura');
   await startApp({ token, splash: 300, preferences: { ...settled, memberID: 'member-noura' } });

@@ -4,7 +4,7 @@ import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from 
 import { appValues } from '#core/app_values.ts';
 import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
-import { interruptedRequest } from '#orders/request/interrupted_request.ts';
+import { interruptedRequest, keptRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
 
@@ -281,10 +281,11 @@ test.each([
 
 test('as long as nobody can tell whether a request has been sent, its renter hears neither', async () => {
   await leaveWithoutAnswer({ lost: true });
+  const orderId = interruptedRequest.value?.orderId ?? '';
   app.failNext('GetOrderDetails', { status: 503 });
   await offerInterruptedRequest();
   expect(text()).toBe('Tabs');
-  expect(interruptedRequest.value).not.toBeNull();
+  expect(keptRequest(orderId)).not.toBeNull();
 });
 
 test('a renter reads a new price before they pay it', async () => {

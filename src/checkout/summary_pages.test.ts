@@ -5,7 +5,7 @@ import { addDays } from '#core/day_arithmetic.ts';
 import { marketTime } from '#core/market_time.ts';
 import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { writePlainDate } from '#core/plain_date.ts';
-import { interruptedRequest } from '#orders/request/interrupted_request.ts';
+import { interruptedRequest, keepRequest, keptRequest } from '#orders/request/interrupted_request.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
@@ -152,6 +152,7 @@ test('whoever gives up a change that was refused reads that their request can’
 const isAsked = "Your request for (Family tent for 6) hasn't been sent yet.";
 
 test('a request waits while something else leads away from it, and is over at its cross', async () => {
+  const { orderId } = interruptedRequest.value as RentalRequest;
   const member = { memberId: 'member-noura', name: 'Noura', image: null, rating: 5, isVerified: null };
   // A push was tapped.
   void pushPage('MemberReviewScreen', { orderId: 'o1', member: { ...member, isBorrower: false } });
@@ -165,15 +166,16 @@ test('a request waits while something else leads away from it, and is over at it
   await see('Tabs');
   await offerInterruptedRequest();
   expect(text()).not.toContain(isAsked);
-  expect(interruptedRequest.value?.item.productId).toBe(tent);
+  expect(keptRequest(orderId)?.item.productId).toBe(tent);
 
-  // Another request is on the screen, and the first one again after it.
+  // Another request is on the screen, which leaves the first one as it is.
   await reachSummary('hiking-set');
   await see('Hiking set');
   await expect.poll(() => interruptedRequest.value?.item.productId).toBe('hiking-set');
   await press('Close');
   await see('Tabs');
-  expect(interruptedRequest.value?.item.productId).toBe(tent);
+  expect(interruptedRequest.value).toBeNull();
+  expect(keptRequest(orderId)?.item.productId).toBe(tent);
 
   // Once it is over, no other request brings it back.
   for (const given of [tent, 'hiking-set']) {
@@ -181,7 +183,7 @@ test('a request waits while something else leads away from it, and is over at it
     await see('Order Summary');
     await press('Close');
     await see('Tabs');
-    expect(interruptedRequest.value).toBeNull();
+    expect([interruptedRequest.value, keptRequest(orderId)]).toEqual([null, null]);
   }
 });
 
@@ -193,10 +195,10 @@ test('a request also waits when a link leads from its summary to the tabs', asyn
 });
 
 async function startAppAgain(meanwhile = () => {}): Promise<void> {
-  const left = interruptedRequest.value;
+  const left = interruptedRequest.value as RentalRequest;
   await app.open('noura', 'MainShell');
   meanwhile();
-  interruptedRequest.publish(left);
+  keepRequest(left);
   void offerInterruptedRequest();
   await see(isAsked);
 }
@@ -224,13 +226,13 @@ test('an interrupted request whose days are over and whose draft is gone is sent
     period: { rentForDays: true, fromDate, toDate } as const,
   };
   app.backend.store.remove(orders, `status = 'draft'`);
-  interruptedRequest.publish(left);
+  keepRequest(left);
   await startAppAgain();
   await pressAll('YES', dayIn(10), dayIn(11), 'CHOOSE DELIVERY METHOD', 'I will pick up the item');
   await press('PROCEED TO ORDER SUMMARY');
   await pressAll(toPayment, 'RESERVE');
   await see('Your request has been sent');
-  expect(interruptedRequest.value).toBeNull();
+  expect([interruptedRequest.value, keptRequest(left.orderId)]).toEqual([null, null]);
 });
 
 test('an interrupted request whose days are taken by now goes on with other days', async () => {

@@ -87,8 +87,6 @@ export interface UnsentValue<Value> extends Observable<Value> {
   readonly value: Value;
   publish(value: Value): void;
   clear(): void;
-  /** Clears it in this tab of the browser only, once another one has: the device may keep something new under this name. */
-  drop(): void;
 }
 
 /**
@@ -97,7 +95,6 @@ export interface UnsentValue<Value> extends Observable<Value> {
  */
 export function unsentValue<Value>(name: string, blank: BlankForm<Value>): UnsentValue<Value> {
   const initial = fillIn(undefined, blank);
-  const drop = (): void => allValues.publish({ ...allValues.value, [name]: undefined });
   return {
     get value() {
       const value = allValues.value?.[name] ?? initial;
@@ -109,10 +106,9 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
       void keepPrivately(ownPrefix() + name, value);
     },
     clear() {
-      drop();
+      allValues.publish({ ...allValues.value, [name]: undefined });
       void forgetPrivately(ownPrefix() + name);
     },
-    drop,
   };
 }
 
@@ -136,7 +132,6 @@ export function unsentChange<Value>(name: string, saved: Value): UnsentValue<Val
     subscribe: kept.subscribe,
     publish: (value) => kept.publish({ value, over: JSON.stringify(saved) }),
     clear: kept.clear,
-    drop: kept.drop,
   };
 }
 

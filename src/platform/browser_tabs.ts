@@ -1,8 +1,7 @@
 import { onAppResume } from './app_visibility.ts';
-import { browserStorage, onStoredByOtherTab } from './browser_storage.ts';
 import { runsOnPhone } from './device_answers.ts';
 
-/** What one tab of a browser is busy with, the others leave alone; what it has done, they can hear. A phone has one tab. */
+/** What one tab of a browser is busy with, the others leave alone. A phone has one tab. */
 
 /** Until the returned function is called, or until the tab is gone. */
 export function noteBusy(name: string): () => void {
@@ -28,19 +27,4 @@ function hasLocks(): boolean {
 /** Each time that the member comes back to this tab, perhaps from another one. */
 export function onReturnToTab(action: () => void): () => void {
   return runsOnPhone ? () => {} : onAppResume(action);
-}
-
-const prefix = 'zumbal.news.';
-
-/** The other tabs hear it at once, and nothing of it stays. */
-export function tellOtherTabs(subject: string, news: unknown): void {
-  if (runsOnPhone) return;
-  browserStorage.setItem(prefix + subject, JSON.stringify(news));
-  browserStorage.removeItem(prefix + subject);
-}
-
-export function onNewsOfOtherTab(subject: string, listener: (news: unknown) => void): void {
-  onStoredByOtherTab(prefix + subject, (news) => {
-    if (news !== null) listener(JSON.parse(news));
-  });
 }

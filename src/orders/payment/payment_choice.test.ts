@@ -121,6 +121,8 @@ test('cash outlasts the end of the app, but not the order, and no card is kept o
     return restoreUnsent();
   };
   keepChoice('9', withCash(nothingChosen));
+  // In another tab of the browser, perhaps.
+  keepChoice('10', withCash(nothingChosen));
   await endApp();
   expect(choiceKeptFor(order)).toMatchObject({ option: 'cash', reserveEnabled: true });
   keepChoice('9', withCard(SavedCard.of({ id: 'card-1' })));

@@ -111,23 +111,19 @@ export function choiceHeldFor(order: RentalOrder, choice: PaymentChoice): Paymen
 
 /** What was chosen last: whoever looks at the summary once more finds it again. */
 const latestChoice = memberValue<{ orderId: string; choice: PaymentChoice }>();
-/** The order that is to be paid in cash. After a restart, too, no card may take its place. The device keeps no card. */
-const orderInCash = unsentValue<string | null>('order in cash', null);
+/** Whether an order is to be paid in cash. After a restart, too, no card may take its place. The device keeps no card. */
+const isInCash = (orderId: string) => unsentValue<boolean>(`in cash ${orderId}`, false);
 
 export function keepChoice(orderId: string, choice: PaymentChoice): void {
   latestChoice.publish({ orderId, choice });
-  if (choice.option === 'cash') orderInCash.publish(orderId);
-  else forgetCash(orderId);
-}
-
-function forgetCash(orderId: string): void {
-  if (orderInCash.value === orderId) orderInCash.clear();
+  if (choice.option === 'cash') isInCash(orderId).publish(true);
+  else isInCash(orderId).clear();
 }
 
 /** No yes counts for two requests. */
 export function forgetChoice(orderId: string): void {
   if (latestChoice.value?.orderId === orderId) latestChoice.publish(null);
-  forgetCash(orderId);
+  isInCash(orderId).clear();
 }
 
 /**
@@ -138,7 +134,8 @@ export function moveChoice(from: string, to: string): void {
   forgetChoice(to);
   const latest = latestChoice.value;
   if (latest?.orderId === from) latestChoice.publish({ ...latest, orderId: to });
-  if (orderInCash.value === from) orderInCash.publish(to);
+  if (isInCash(from).value) isInCash(to).publish(true);
+  isInCash(from).clear();
 }
 
 /** How the renter chose to pay, but for what can't be sent, such as cash that isn't taken for the order any more. */
@@ -146,8 +143,8 @@ export function choiceKeptFor(order: RentalOrder): PaymentChoice {
   const { orderId, isCashOnDelivery } = order;
   const latest = latestChoice.value?.orderId === orderId ? latestChoice.value.choice : nothingChosen;
   // Cash may be on hold only because the cards couldn't be loaded.
-  const isInCash = !latest.reserveEnabled && (isCashOnDelivery || orderInCash.value === orderId);
-  const choice = isInCash ? withCash(nothingChosen) : latest;
+  const staysInCash = !latest.reserveEnabled && (isCashOnDelivery || isInCash(orderId).value);
+  const choice = staysInCash ? withCash(nothingChosen) : latest;
   const isPossible = choice.reserveEnabled && (choice.option !== 'cash' || mayBePaidOnDelivery(order));
   return isPossible ? choice : nothingChosen;
 }

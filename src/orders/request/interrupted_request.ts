@@ -1,35 +1,57 @@
 import { useEffect } from 'react';
 
-import { agree, fillIn, orNull } from '#core/blank_form.ts';
+import { orNull } from '#core/blank_form.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { openRoutes, type Route } from '#core/navigation/stack.ts';
-import { memberValue } from '#core/observable.ts';
-import { unsentValue } from '#core/unsent.ts';
-import { isAnyTabBusy, noteBusy, onNewsOfOtherTab, tellOtherTabs } from '#platform/browser_tabs.ts';
+import { memberValue, type Observable } from '#core/observable.ts';
+import { renewRestored, unsentNames, unsentValue } from '#core/unsent.ts';
+import { isAnyTabBusy, noteBusy, onReturnToTab } from '#platform/browser_tabs.ts';
 
 import { isUnconfirmed } from '../payment/unconfirmed_orders.ts';
 import { type RentalDraft, useRequest } from './rental_draft.ts';
 import { blankRequest, type RentalRequest } from './rental_request.ts';
 
-/** A request that is complete but not sent, until the renter gives it up. It knows nothing of any card. */
-export const interruptedRequest = unsentValue<RentalRequest | null>('rental request', orNull(blankRequest));
+/**
+ * Requests that are complete but not sent, until their renter gives them up. They know nothing of any card. Each is kept
+ * under its order's id: in a browser, another tab may be at another one.
+ */
+const prefix = 'rental request ';
+const blank = orNull<RentalRequest>(blankRequest);
+const keptUnder = (name: string) => unsentValue<RentalRequest | null>(name, blank);
 
-/** It is offered again at the next start, not before. */
-const putOff = memberValue<RentalRequest>();
+export const keptRequest = (orderId: string): RentalRequest | null => keptUnder(prefix + orderId).value;
 
-/** By its answers: what the device has restored is another object, and a later request may have the same order's id. */
-export const isPutOff = (request: RentalRequest): boolean =>
-  putOff.value != null && agree(putOff.value, request);
+/** Their renter has been asked about them. They are offered again at the next start, not before. */
+const putOff = memberValue<readonly string[]>([]);
 
-export const putOffRequest = (request: RentalRequest): void => putOff.publish(request);
+export const putOffRequest = (orderId: string): void => putOff.publish([...(putOff.value ?? []), orderId]);
 
-const busyWith = 'rental request';
-const openedHere = new WeakSet<RentalRequest>();
+/** One that its renter is to be asked about; null when there is none. */
+export const interruptedRequest: Observable<RentalRequest> = {
+  get value() {
+    const kept = unsentNames(prefix).map((name) => keptUnder(name).value);
+    return kept.find((request) => request && !putOff.value?.includes(request.orderId)) ?? null;
+  },
+  subscribe: keptUnder(prefix).subscribe,
+};
+
+export function keepRequest(request: RentalRequest): void {
+  // Its renter may have begun the same again.
+  putOff.publish(putOff.value?.filter((orderId) => orderId !== request.orderId));
+  keptUnder(prefix + request.orderId).publish(request);
+}
+
+/** The request was sent or given up. */
+export const endRequest = (orderId: string): void => keptUnder(prefix + orderId).clear();
 
 /** In a browser, the app may not have ended at all: the request is open in another tab. */
-export async function isOpenElsewhere(request: RentalRequest): Promise<boolean> {
-  return !openedHere.has(request) && isAnyTabBusy(busyWith);
+export const isOpenElsewhere = (orderId: string): Promise<boolean> => isAnyTabBusy(prefix + orderId);
+
+/** In a browser, what was only restored here may have been sent or given up in another tab since. */
+export async function lookAgainAt(orderId: string): Promise<RentalRequest | null> {
+  await renewRestored(prefix + orderId);
+  return keptRequest(orderId);
 }
 
 /**
@@ -38,17 +60,25 @@ export async function isOpenElsewhere(request: RentalRequest): Promise<boolean> 
  */
 export function useKeptWhileOpen(draft: RentalDraft): void {
   const request = useRequest(draft);
+  const { orderId } = request;
   const isTop = useIsTop();
   const { isOpen } = usePage();
-  useEffect(() => noteBusy(busyWith), []);
   useEffect(() => {
-    // Another one may be open below.
-    if (!isTop) return;
-    openedHere.add(request);
-    // They may have begun the same again.
-    if (isPutOff(request)) putOff.clear();
-    interruptedRequest.publish(request);
+    const leave = noteBusy(prefix + orderId);
     return () => {
+      leave();
+      // The back end has cleared the earlier draft away.
+      if (draft.request.orderId !== orderId) endRequest(orderId);
+    };
+  }, [draft, orderId]);
+  useEffect(() => {
+    if (!isTop) return;
+    const keep = (): void => keepRequest(request);
+    keep();
+    // In another tab of the browser, they may have given up a request for the same item, which has the same order.
+    const stopKeeping = onReturnToTab(keep);
+    return () => {
+      stopKeeping();
       if (!isOpen()) noteLeft(draft);
     };
   }, [draft, request, isTop, isOpen]);
@@ -56,41 +86,11 @@ export function useKeptWhileOpen(draft: RentalDraft): void {
 
 function noteLeft(draft: RentalDraft): void {
   const { request, isTakenUp } = draft;
-  if (interruptedRequest.value !== request) return;
   const pages = openRoutes().filter((route) => draftOf(route) === draft);
   if (pages.some(isLastPage)) return;
-  if (isTakenUp) putOffRequest(request);
+  if (isTakenUp) putOffRequest(request.orderId);
   else if (pages.length > 0) giveUp(request.orderId);
 }
-
-/** The request was sent or given up. One that is open below, or was put off, is still kept. */
-export function endRequest(orderId: string): void {
-  if (putOff.value?.orderId === orderId) putOff.clear();
-  const ended = interruptedRequest.value;
-  if (ended?.orderId !== orderId) return;
-  const open = openRoutes()
-    .filter(isLastPage)
-    .map((route) => draftOf(route)?.request);
-  const other = [putOff.value, ...open].findLast((each) => each && each.orderId !== orderId);
-  if (other) interruptedRequest.publish(other);
-  else interruptedRequest.clear();
-  tellOtherTabs(endedRequest, ended);
-}
-
-const endedRequest = 'ended rental request';
-
-onNewsOfOtherTab(endedRequest, (news) => {
-  const ended = fillIn(news, blankRequest);
-  // The other tab may have changed what this one has only read. What was opened here may be a later one with this id.
-  const isEnded = (request: RentalRequest): boolean =>
-    request.orderId === ended.orderId && (!openedHere.has(request) || agree(request, ended));
-  if (putOff.value && isEnded(putOff.value)) putOff.clear();
-  const kept = interruptedRequest.value;
-  if (!kept) return;
-  if (isEnded(kept)) interruptedRequest.drop();
-  // Both tabs keep theirs in one place, which the other one has just emptied.
-  else interruptedRequest.publish(kept);
-});
 
 /** What may have reached the lender isn't over before the renter knows. */
 function giveUp(orderId: string): void {

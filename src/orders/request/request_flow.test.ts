@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -7,6 +7,7 @@ import { memberRecord } from '#backend/models/testing.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
 import type { EditType } from '#core/enumerations.ts';
+import { resetMember } from '#core/member_reset.ts';
 import {
   closeEverything,
   goBack,
@@ -25,12 +26,17 @@ import { readingOf } from '#ui_kit/testing.ts';
 import { orderController } from '../order_controller.ts';
 import { hoursPeriod, type RentalPeriod } from '../period/rental_period.ts';
 import { askAgain } from './ask_again.ts';
-import { interruptedRequest } from './interrupted_request.ts';
+import { interruptedRequest, keepRequest, keptRequest } from './interrupted_request.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
 import { changeOrder, changeRentalRequest, goOnFrom, startRentalRequest } from './request_flow.ts';
 import { offerInterruptedRequest } from './take_up_request.ts';
+
+// Whoever is asked something may look at another tab of the browser first.
+beforeEach(() => {
+  vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'visible' }));
+});
 
 const itemOf = (details: object) => rentalItemOf(ProductDetails.of({ details }));
 
@@ -131,7 +137,7 @@ test.each([
 
 test('an interrupted request for what is no longer offered isn’t offered at each start', async () => {
   const item = itemOf({ id: 'bicycle', name: 'Bicycle' });
-  interruptedRequest.publish(newRentalRequest(item));
+  keepRequest(newRentalRequest(item));
   backendSays(({ name }) => (name === 'GetProduct' ? { status: 404, message: 'It is gone.' } : { data: {} }));
   // Home is loaded again whenever the app comes back.
   const offered = Promise.all([offerInterruptedRequest(), offerInterruptedRequest()]);
@@ -143,18 +149,28 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   await offered;
 });
 
+/** The app was ended while they were open, in several tabs or one after the other. */
+async function restartWith(...productIds: string[]): Promise<void> {
+  for (const id of productIds) {
+    const request = { ...newRentalRequest(itemOf({ id, name: id })), orderId: `order of ${id}` };
+    keptPrivately.set(`unsent : rental request ${request.orderId}`, request);
+  }
+  backendSays({});
+  await restoreUnsent();
+}
+
 test.each([
   ['a no, it is over', false, undefined],
   ['no answer, it waits for the next start', undefined, 'tent'],
 ])('an interrupted request isn’t offered again at once: after %s', async (_case, answer, kept) => {
-  interruptedRequest.publish(newRentalRequest(itemOf({ id: 'tent' })));
+  keepRequest(newRentalRequest(itemOf({ id: 'tent' })));
   backendSays({});
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
   goBack(answer);
   await offered;
   await offerInterruptedRequest();
-  expect(interruptedRequest.value?.item.productId).toBe(kept);
+  expect(keptRequest('')?.item.productId).toBe(kept);
 });
 
 test('an interrupted request whose days are over goes on with other days, after a bad line too', async () => {
@@ -162,7 +178,7 @@ test('an interrupted request whose days are over goes on with other days, after 
   const details = { id: 'bicycle', name: 'Bicycle', deliveryFeesMoreThen25: 40 };
   const period = { rentForDays: true, fromDate: '2026-01-01', toDate: '2026-01-02' } as const;
   const request = newRentalRequest(itemOf(details));
-  interruptedRequest.publish({ ...request, deliveryMethod: 'd1', lenderDeliveryFee: 20, period });
+  keepRequest({ ...request, deliveryMethod: 'd1', lenderDeliveryFee: 20, period });
   const statuses = [503, 200];
   backendSays(({ address }) => {
     if (!address.includes('/Product/')) return { status: 200, data: {} };
@@ -181,12 +197,12 @@ test('an interrupted request whose days are over goes on with other days, after 
   // Who goes back from there isn't asked again before the next start.
   changeStack({ routes: openRoutes().slice(0, 1) });
   await offerInterruptedRequest();
-  expect(interruptedRequest.value).toMatchObject({ deliveryMethod: 'd1' });
+  expect(keptRequest('')).toMatchObject({ deliveryMethod: 'd1' });
 });
 
 test('whoever is paying, or looks at what a link has opened, is asked whether to go on once they are back', async () => {
   const item = itemOf({ id: 'bicycle', name: 'Bicycle' });
-  interruptedRequest.publish(newRentalRequest(item));
+  keepRequest(newRentalRequest(item));
   backendSays(() => {
     // A push is tapped before the answer comes.
     if (openRoutes().length === 1 && !isAskedBefore)
@@ -211,13 +227,13 @@ test('an interrupted request that may have been sent isn’t saved once more', a
   appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value: 'PendingApproval' })];
   const details = { id: 'bicycle', name: 'Bicycle' };
   const request = { ...newRentalRequest(itemOf(details)), orderId: 'o1' };
-  interruptedRequest.publish(request);
+  keepRequest(request);
   const data = { orderId: 'o1', orderStatus: 's1', details };
   const asked = backendSays(() => (asked.length === 1 ? 503 : { status: 200, data }));
-  const offered = offerInterruptedRequest();
+  void offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
   goBack(true);
-  await offered;
+  await expect.poll(() => topRoute()?.name).toBe('IdProofStep');
   const saved = await orderController.add({ type: 'ReservationRequested', request });
   expect(saved).toMatchObject({ type: 'RequestFoundSent' });
   expect(asked.map(({ name }) => name)).not.toContain('RequestOrder');
@@ -230,43 +246,68 @@ test.each([
   ['isn’t when nobody has answered it', 'Expired', []],
 ])('an interrupted request that has reached the lender after all %s', async (_case, value, shown) => {
   appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value })];
-  interruptedRequest.publish({ ...newRentalRequest(itemOf({ id: 'tent', name: 'Tent' })), orderId: 'o1' });
+  keepRequest({ ...newRentalRequest(itemOf({ id: 'tent', name: 'Tent' })), orderId: 'o1' });
   backendSays({ status: 200, data: { orderId: 'o1', orderStatus: 's1' } });
-  const offered = offerInterruptedRequest();
+  void offerInterruptedRequest();
   await expect.poll(() => interruptedRequest.value).toBeNull();
   const told = openOverlays().map(({ content }) => readingOf(content(() => {})));
   expect(told).toEqual(shown.map((words) => expect.stringContaining(words) as string));
   goBack(true);
-  await offered;
-  expect(topRoute()?.name).toBe(shown.length > 0 ? 'OrderDetailsScreen' : 'MainShell');
+  await expect.poll(() => topRoute()?.name).toBe(shown.length > 0 ? 'OrderDetailsScreen' : 'MainShell');
 });
 
 test('a request that is open in another tab of the browser is left to it', async () => {
   const item = itemOf({ id: 'bicycle' });
-  interruptedRequest.publish(newRentalRequest(item));
+  keepRequest(newRentalRequest(item));
   backendSays({});
-  const leave = noteBusy('rental request');
+  const leave = noteBusy('rental request ');
   await offerInterruptedRequest();
   leave();
   // It may have been given up there.
   await offerInterruptedRequest();
   expect(currentStack().overlays).toEqual([]);
-  expect(interruptedRequest.value).toMatchObject({ item });
+  expect(keptRequest('')).toMatchObject({ item });
 });
 
 test('whoever is asked in two tabs of the browser answers in one of them', async () => {
-  interruptedRequest.publish(newRentalRequest(itemOf({ id: 'bicycle' })));
-  backendSays({});
+  await restartWith('bicycle');
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
-  interruptedRequest.drop();
-  expect(openOverlays()).toEqual([]);
+  const returnToTab = () => document.dispatchEvent(new Event('visibilitychange'));
+  returnToTab();
+  await new Promise((done) => setTimeout(done));
+  expect(openOverlays()).toHaveLength(1);
+  keptPrivately.clear();
+  returnToTab();
   await offered;
+  expect(openOverlays()).toEqual([]);
+});
+
+test('each request is offered, one after the other, and again at the next start until it was given up', async () => {
+  await restartWith('bicycle', 'drill', 'tent');
+  for (const [answers, left] of [
+    [
+      [undefined, false, undefined],
+      ['bicycle', 'tent'],
+    ],
+    [[false, undefined], ['tent']],
+    [[false], []],
+  ] as const) {
+    const offered = offerInterruptedRequest();
+    for (const answer of answers) {
+      await expect.poll(() => openOverlays().length).toBe(1);
+      goBack(answer);
+    }
+    await offered;
+    expect([...keptPrivately.values()]).toMatchObject(left.map((id) => ({ item: { productId: id } })));
+    resetMember();
+    await restoreUnsent();
+  }
 });
 
 test('a request that was put off isn’t offered again before the next start, unlike one that has its id since', async () => {
   const request = { ...newRentalRequest(itemOf({ id: 'bicycle', name: 'Bicycle' })), orderId: 'o1' };
-  keptPrivately.set('unsent : rental request', request);
+  keptPrivately.set('unsent : rental request o1', request);
   backendSays({});
   await restoreUnsent();
   const offered = offerInterruptedRequest();
@@ -278,7 +319,7 @@ test('a request that was put off isn’t offered again before the next start, un
   await offerInterruptedRequest();
   expect(openOverlays()).toEqual([]);
 
-  interruptedRequest.publish({ ...request, quantity: 2 });
+  keepRequest({ ...request, quantity: 2 });
   const offeredAnew = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
   goBack(false);
@@ -289,7 +330,7 @@ test.each([
   ['a link that leads elsewhere', () => (popToFirstRoute(), void pushPage('FaqPage'))],
   ['an expired sign-in', () => replaceAllPages('WelcomeScreen')],
 ])('%s is no answer to whether an interrupted request is still wanted', async (_what, happen) => {
-  interruptedRequest.publish(newRentalRequest(itemOf({ id: 'bicycle', name: 'Bicycle' })));
+  keepRequest(newRentalRequest(itemOf({ id: 'bicycle', name: 'Bicycle' })));
   backendSays({});
   const tabs = openRoutes();
   const offered = offerInterruptedRequest();

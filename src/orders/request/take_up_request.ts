@@ -2,6 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
 import { areTabsAlone, pushPage, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { closeOverlay, openOverlays } from '#core/navigation/stack.ts';
+import { onReturnToTab } from '#platform/browser_tabs.ts';
 import { askForAnswer, askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
@@ -11,9 +12,9 @@ import { findSentOrder, isUnconfirmed, noteUnconfirmed } from '../payment/unconf
 import { hasBegun } from '../period/rental_period.ts';
 import {
   endRequest,
-  interruptedRequest,
   isOpenElsewhere,
-  isPutOff,
+  lookAgainAt,
+  interruptedRequest,
   putOffRequest,
 } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
@@ -22,46 +23,54 @@ import { hasIdProof, openStep } from './request_flow.ts';
 
 let offered: Promise<void> | undefined;
 
-/** Offers the renter to go on where the app was ended. Whoever comes back to the app may be looking at the offer. */
+/**
+ * Offers the renter to go on where the app was ended, with one request after the other. Whoever comes back to the app may be
+ * looking at the offer.
+ */
 export function offerInterruptedRequest(): Promise<void> {
-  offered ??= askAndGoOn().finally(() => {
+  offered ??= offerNext().finally(() => {
     offered = undefined;
   });
   return offered;
 }
 
-async function askAndGoOn(): Promise<void> {
+async function offerNext(): Promise<void> {
   // A link may have opened an item, and a newer build of the app begins with the page that it was fetched for.
   await untilTabsAreAlone();
-  const request = interruptedRequest.value;
-  if (!request || isPutOff(request)) return;
+  const orderId = interruptedRequest.value?.orderId;
+  if (orderId === undefined) return;
   // The other tab sends it or gives it up.
-  if (await isOpenElsewhere(request)) return putOffRequest(request);
-  const sent = await findSentOrder(request.orderId);
-  if (!areTabsAlone() || interruptedRequest.value !== request) return askAndGoOn();
+  if (await isOpenElsewhere(orderId)) putOffRequest(orderId);
+  else await offer(orderId);
+  return offerNext();
+}
+
+async function offer(orderId: string): Promise<void> {
+  const sent = await findSentOrder(orderId);
+  const request = await lookAgainAt(orderId);
+  if (!request || !areTabsAlone()) return;
   if (sent.kind === 'done' && sent.data) return tellSent(request, sent.data);
   if (sent.kind !== 'done') {
     // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
-    if (isUnconfirmed(request.orderId)) return putOffRequest(request);
+    if (isUnconfirmed(orderId)) return putOffRequest(orderId);
     // It isn't saved once more before that is known.
-    noteUnconfirmed(request.orderId);
+    noteUnconfirmed(orderId);
   }
-  const answer = await unlessEndedElsewhere(askToGoOn(request));
-  // A link or a push has led elsewhere, or the sign-in has expired.
-  const isInterrupted = answer === undefined && !areTabsAlone();
-  if (isInterrupted || !interruptedRequest.value) return askAndGoOn();
+  const answer = await unlessEndedElsewhere(orderId, askToGoOn(request));
+  if (answer === false) return endRequest(orderId);
+  // A link or a push has led elsewhere, or the sign-in has expired: they are asked again.
+  if (answer === undefined && !areTabsAlone()) return;
+  putOffRequest(orderId);
   if (answer) await goOn(request);
-  else if (answer === false) endRequest(request.orderId);
-  else putOffRequest(request);
 }
 
-/** Both tabs of a browser may ask: what was sent or given up in one of them isn't offered by the other any longer. */
-async function unlessEndedElsewhere<Answer>(asked: Promise<Answer>): Promise<Answer> {
+/** Another tab of the browser may ask, too: whoever has answered there and comes back finds no question here. */
+async function unlessEndedElsewhere<Answer>(orderId: string, asked: Promise<Answer>): Promise<Answer> {
   const question = openOverlays().at(-1);
-  const stopWatching = interruptedRequest.subscribe(() => {
-    if (question && !interruptedRequest.value) closeOverlay(question.key);
+  const stopLooking = onReturnToTab(async () => {
+    if (question && !(await lookAgainAt(orderId))) closeOverlay(question.key);
   });
-  return asked.finally(stopWatching);
+  return asked.finally(stopLooking);
 }
 
 async function goOn(request: RentalRequest): Promise<void> {
@@ -76,11 +85,7 @@ async function goOn(request: RentalRequest): Promise<void> {
   if (found.type !== 'OrderLoaded') return;
   const draft = rentalDraft(withOffer(request, found.item), 'new request');
   draft.isTakenUp = true;
-  if (isTimeOver(request)) {
-    // It isn't offered over these pages.
-    putOffRequest(request);
-    return void openStep('period', draft);
-  }
+  if (isTimeOver(request)) return void openStep('period', draft);
   // The last change may not have been saved any more.
   draft.isConfirmed = false;
   void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
