@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -22,6 +22,14 @@ import { keptPrivately } from '#platform/testing.ts';
 import { isPasswordOf } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { members } from '../../local_backend/tables.ts';
+
+const atApple = vi.hoisted((): string[] => []);
+vi.mock('#platform/apple_revocation.ts', () => ({
+  async askAppleForRevocation(email: string) {
+    atApple.push(`asks ${email}`);
+    return async () => void atApple.push(`revokes, signed in: ${isSignedIn()}`);
+  },
+}));
 
 const app = appForTests();
 
@@ -209,6 +217,17 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
   await press('OK');
   await see('EXPLORE THE APP');
   expect([isSignedIn(), await readRememberMe(), await readSavedEmail()]).toEqual([false, false, '']);
+});
+
+test('who joined with Apple has its tokens revoked once the account is gone, and while they are still signed in', async () => {
+  app.backend.store.update(members, 'member-layan', { socialType: 'Apple' });
+  await app.open('layan', 'AccountSettingsPage');
+  app.failNext('DeleteAccount', { status: 503 });
+  await pressAll('Delete Account', "YES, I'M SURE", 'CLOSE');
+  expect(atApple).toEqual(['asks layan@zumbal.example']);
+  await pressAll('Delete Account', "YES, I'M SURE");
+  await see('Your account has been deleted successfully');
+  expect(atApple.slice(1)).toEqual(['asks layan@zumbal.example', 'revokes, signed in: true']);
 });
 
 test('a photo is cut out before others see it, and who leaves halfway keeps the one before', async () => {

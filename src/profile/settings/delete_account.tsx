@@ -1,10 +1,14 @@
+import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { currentSession } from '#core/session.ts';
+import { settings } from '#core/settings.ts';
 import { leaveForGood } from '#member/leave_for_good.ts';
+import { askAppleForRevocation, type Revocation } from '#platform/apple_revocation.ts';
 import { askToConfirm, askWhetherSure } from '#ui_kit/feedback/ask_to_confirm.tsx';
-import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, untilAnswered, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
-import { deleteAccountController } from './delete_account_controller.ts';
+import { deleteAccountController, type DeleteAccountState } from './delete_account_controller.ts';
 
 /** Deletes the account if the member is sure and nothing is under way; support helps where something is. */
 export async function deleteAccount(): Promise<void> {
@@ -17,7 +21,10 @@ export async function deleteAccount(): Promise<void> {
   });
   if (!isSure) return;
 
-  const answer = await whileLoading(deleteAccountController.add({ type: 'DeleteAccountRequested' }));
+  const revokeAtProvider = await prepareRevocation();
+  if (!revokeAtProvider) return;
+
+  const answer = await whileLoading(deleteAndRevoke(revokeAtProvider));
   if (answer.type === 'AccountDeleted') {
     await leaveForGood();
   } else if (answer.type === 'AccountDeletionRefused') {
@@ -25,6 +32,22 @@ export async function deleteAccount(): Promise<void> {
   } else if (answer.type === 'DeleteAccountFailed') {
     void showFailure(answer.message);
   }
+}
+
+/** Nothing: the member didn't want to wait for Apple any longer. */
+async function prepareRevocation(): Promise<Revocation | undefined> {
+  const { socialType, email } = currentMember.value ?? {};
+  if (socialType?.toLowerCase() !== 'apple') return async () => {};
+  return untilAnswered(askAppleForRevocation(email ?? '', settings.identityProviders));
+}
+
+async function deleteAndRevoke(revokeAtProvider: Revocation): Promise<DeleteAccountState> {
+  const { end } = currentSession();
+  const answer = await deleteAccountController.add({ type: 'DeleteAccountRequested' });
+  if (answer.type === 'AccountDeleted') await revokeAtProvider();
+  // The back end no longer knows the member. If another request has met that meanwhile, the app has said goodbye already.
+  end.throwIfAborted();
+  return answer;
 }
 
 function title(): string {
