@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 
 import { installChromium, installPackages, installWebKit } from './install.mjs';
+import { tellMissingSettings } from './missing_settings.mjs';
 import { withOptionsThatNpmTook } from './npm_options.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
 import { testEverything } from './test.mjs';
@@ -74,7 +75,10 @@ const tasks = {
 
   async build(options) {
     const { settings } = parseArgs({ args: options, options: { settings: { type: 'string' } } }).values;
-    return startScript(buildScript('dist'), settings ? { env: { SETTINGS: settings } } : {}).ended;
+    const built = await startScript(buildScript('dist'), settings ? { env: { SETTINGS: settings } } : {})
+      .ended;
+    if (settings && built === 0) tellMissingSettings(settings);
+    return built;
   },
 
   async pictures() {
