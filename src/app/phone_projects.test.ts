@@ -5,6 +5,7 @@ import { describe, expect, test } from 'vitest';
 import { linkWords } from '#home/destinations.ts';
 
 import project from '../../package.json' with { type: 'json' };
+import installation from '../../settings/local.json' with { type: 'json' };
 import { linkPaths } from './links.ts';
 
 const read = (path: string): string => readFileSync(new URL(`../../${path}`, import.meta.url), 'utf8');
@@ -13,6 +14,25 @@ test('Android opens the app with each link that the app knows', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
   const claimed = [...manifest.matchAll(/android:path(?:Pattern)?="(?:\/\.\*\/)?([^".]+)(?:\.\*)?"/g)];
   expect(claimed.map(([, path]) => path)).toEqual([...linkPaths, ...linkWords]);
+});
+
+describe('who releases the app', () => {
+  const advice = read('releasing.md');
+
+  test('gives iPhones the same links as Android', () => {
+    const manifest = read('android/app/src/main/AndroidManifest.xml');
+    const claimed = [...manifest.matchAll(/android:path(?:Pattern)?="([^"]+)"/g)];
+    const patterns = claimed.map(([, path = '']) => path.replaceAll('.*', '*'));
+    const ofSite = [...advice.matchAll(/\{ "\/": "([^"]+)" \}/g)];
+    expect(ofSite.map(([, path]) => path)).toEqual(patterns);
+  });
+
+  test('reads of each setting', () => {
+    const names = Object.entries(installation).flatMap(([name, value]) =>
+      typeof value === 'object' ? Object.keys(value).map((inner) => `${name}.${inner}`) : [name],
+    );
+    expect(names.filter((name) => !advice.includes(`\`${name}\``))).toEqual([]);
+  });
 });
 
 test('photos that were chosen while Android had ended the app go to nobody: their next choice would crash', () => {
