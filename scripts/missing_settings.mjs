@@ -55,6 +55,7 @@ export function missingSettings(own) {
 export function tellMissingSettings(file) {
   const missing = missingSettings(readSettings(file));
   if (missing.length === 0) return;
-  const lines = missing.map(([name, loss]) => `  ${name.padEnd(29)}${loss}`);
-  console.log(`With ${file}, members will miss:\n${lines.join('\n')}\nreleasing.md tells what each needs.`);
+  console.log(`With ${file}, members will miss:`);
+  for (const [name, loss] of missing) console.log(`  ${name.padEnd(29)}${loss}`);
+  console.log('A release needs them: releasing.md tells where they come from.');
 }
