@@ -90,7 +90,7 @@ function refuseLink(): void {
 const heldLinks: URL[] = [];
 const heldPushes: PushData[] = [];
 
-/** What was followed last, and the page that was on top then. */
+/** What was followed last, and the page that was on top then; none while it's still being asked where a push leads. */
 interface Followed<What> {
   what: What;
   page: Route | undefined;
@@ -134,7 +134,8 @@ signedInFlag.subscribe((isMember) => {
 
 /** What hasn't been followed yet, and what still is on the screen, or below it. The tabs always are. */
 function unfinished<What>(followed: Followed<What> | null, held: readonly What[]): What[] {
-  const isOpen = openRoutes().some(({ key, name }) => name !== 'MainShell' && key === followed?.page?.key);
+  const page = followed?.page;
+  const isOpen = !page || openRoutes().some(({ key, name }) => name !== 'MainShell' && key === page.key);
   return followed && isOpen ? [followed.what, ...held] : [...held];
 }
 
@@ -170,8 +171,9 @@ export function followLink(link: URL): void {
   followedLink = { what: link, page: topRoute() };
 }
 
-function followPush(push: PushData): void {
-  openPushTarget(push);
+async function followPush(push: PushData): Promise<void> {
+  followedPush = { what: push, page: undefined };
+  await openPushTarget(push);
   followedPush = { what: push, page: topRoute() };
 }
 
@@ -223,7 +225,7 @@ export function openHeldPages(): void {
   if (isWaiting()) return void openOnceNothingIsSent();
   if (isSignedIn()) {
     takeUpKept();
-    heldPushes.splice(0).forEach(followPush);
+    heldPushes.splice(0).forEach((push) => void followPush(push));
   }
   heldPushes.forEach(notePageOfGuest);
   if (isPageOpen('MainShell') && !areTabsReady()) return;

@@ -1,3 +1,4 @@
+import { answerWithin } from '#core/answer_within.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { isSignedIn } from '#core/session.ts';
@@ -20,15 +21,10 @@ export async function makeRoomFor(email: string): Promise<boolean> {
   return !isSomebodyElseHere(email) || ((await askToSignOut()) && clearListings());
 }
 
-const patienceMilliseconds = 10_000;
-
 /** A listing that only this device has goes with its member, so they are asked first. */
 async function clearListings(): Promise<boolean> {
   const code = import('#listing/leave_wizard.tsx').catch(() => null);
-  const silence = new Promise<null>((resolve) => {
-    setTimeout(resolve, patienceMilliseconds, null);
-  });
-  const wizard = await whileLoading(Promise.race([code, silence]));
+  const wizard = await whileLoading(answerWithin(10_000, code));
   return wizard ? wizard.clearListings() : confirmLoss();
 }
 

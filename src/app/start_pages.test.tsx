@@ -337,6 +337,17 @@ test('a tapped push starts the app at what it is about, also when its member has
   await see('CURRENT PASSWORD');
 });
 
+test('who taps on a push about a review, and has to sign in again first, is at the review afterwards', async () => {
+  await startApp({ token: tokenOf('faisal') });
+  await see('Faisal');
+  revokeTokens(backend.store, 'member-faisal');
+  const { onTappedPush } = await import('./links.ts');
+  const about = { OrderId: 'order-completed-mirrorless-camera-with-two-lenses-faisal' };
+  onTappedPush({ target: 'NotificationType.reviewItem', object: JSON.stringify(about) });
+  await signInAgain();
+  await see('How would you rate the item?');
+});
+
 async function signInAgain(who = 'faisal'): Promise<void> {
   await press('HAVE AN ACCOUNT? SIGN IN');
   await signIn(who);

@@ -69,7 +69,6 @@ export const borrowerDestinations = {
   },
   ContactSupport: () => void pushPage('ContactUsPage', {}),
   ContactUs: () => void pushPage('ContactUsPage', { asMember: true }),
-  // Unlike a push, which may be old, it is offered only while this review is missing.
   RateAndReview(notification, button) {
     const { id, productName, image, productRate } = detailsOf(notification, button);
     void pushPage('ItemReviewScreen', {

@@ -35,14 +35,18 @@ const opened = () =>
     .routes.slice(1)
     .map(({ name, arguments: given }) => [name, given]);
 
-function tap(target: string, payload: Partial<PushPayload> = {}): void {
+const tap = (target: string, payload: Partial<PushPayload> = {}): Promise<void> =>
   openPushTarget({
     target: `NotificationType.${target}`,
     object: JSON.stringify({ ...about, ...payload }),
   });
-}
 
-beforeEach(() => startSession('t1'));
+beforeEach(() => {
+  startSession('t1');
+  backendSays({ status: 200, data: { canReview: true } });
+});
+
+const memberOf = (payload: object) => expect.objectContaining(payload) as unknown;
 
 test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArguments: object]>([
   ['orderDetails', {}, 'RequestDetailsScreen', { orderId: 'o1' }],
@@ -58,6 +62,8 @@ test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArgu
       productId: 'p1',
       orderId: 'o1',
       item: { name: 'Tent', image: null, rating: null },
+      member: memberOf({ memberId: 'lender', name: 'Sara', isBorrower: false }),
+      isAskedAlone: true,
       isFromNotification: true,
     },
   ],
@@ -67,28 +73,28 @@ test.each<[target: string, payload: Partial<PushPayload>, page: string, pageArgu
     'MemberReviewScreen',
     {
       orderId: 'o1',
-      member: expect.objectContaining({ memberId: 'renter', name: 'Sara', rating: 4.5, isBorrower: true }),
+      member: memberOf({ memberId: 'renter', name: 'Sara', rating: 4.5, isBorrower: true }),
       isFromNotification: true,
     },
   ],
-])('a tapped push about "%s" with %o opens %s', (target, payload, page, pageArguments) => {
-  tap(target, payload);
+])('a tapped push about "%s" with %o opens %s', async (target, payload, page, pageArguments) => {
+  await tap(target, payload);
   expect(opened()).toEqual([[page, pageArguments]]);
 });
 
-test('a push that asks for the item’s review leads to the lender’s, once the item’s was sent', () => {
+test('a push that asks for the item’s review leads to the lender’s, once the item’s was sent', async () => {
   noteReviewed('o1', 'item');
-  tap('reviewItem');
+  await tap('reviewItem');
   noteReviewed('o1', 'lender');
-  tap('reviewItem', { OrderId: 'o2' });
+  await tap('reviewItem', { OrderId: 'o2' });
   expect(opened()).toMatchObject([
     ['MemberReviewScreen', { orderId: 'o1', member: { memberId: 'lender' } }],
     ['ItemReviewScreen', { orderId: 'o2' }],
   ]);
 });
 
-test.each([false, true])('a tapped push about an order is read as its lender: %s', (isLender) => {
-  tap('orderDetails', { IsLender: isLender });
+test.each([false, true])('a tapped push about an order is read as its lender: %s', async (isLender) => {
+  await tap('orderDetails', { IsLender: isLender });
   expect(rentingFlag.value).toBe(!isLender);
 });
 
@@ -188,37 +194,37 @@ test('a link to a subcategory opens its items, under its name', () => {
   categoriesFullList.clear();
 });
 
-test('a lender is led from any page to what they lend', () => {
-  tap('changePassword');
+test('a lender is led from any page to what they lend', async () => {
+  await tap('changePassword');
   rentingFlag.publish(true);
   openLendings();
   expect([currentRouteName(), rentingFlag.value]).toEqual(['MainShell', false]);
 });
 
-test('what can’t be read, isn’t known or has no member opens nothing', () => {
-  openPushTarget({ target: 'NotificationType.orderDetails' });
-  openPushTarget({ target: 'NotificationType.orderDetails', object: 'not JSON' });
-  tap('constructor');
-  tap('orderDetails', { OrderId: null });
+test('what can’t be read, isn’t known or has no member opens nothing', async () => {
+  await openPushTarget({ target: 'NotificationType.orderDetails' });
+  await openPushTarget({ target: 'NotificationType.orderDetails', object: 'not JSON' });
+  await tap('constructor');
+  await tap('orderDetails', { OrderId: null });
   startSession('');
-  tap('orderDetails');
+  await tap('orderDetails');
   expect(opened()).toEqual([]);
 });
 
-test('a notification of who was signed in before tells the next member nothing', () => {
+test('a notification of who was signed in before tells the next member nothing', async () => {
   currentMemberId.publish('next member');
-  tap('reviewItem', { ProductName: 'Tent' });
+  await tap('reviewItem', { ProductName: 'Tent' });
   expect(opened()).toEqual([]);
   currentMemberId.publish('renter');
-  tap('reviewItem', { ProductName: 'Tent' });
+  await tap('reviewItem', { ProductName: 'Tent' });
   expect(currentRouteName()).toBe('ItemReviewScreen');
   currentMemberId.clear();
 });
 
-test('a conversation that is on the screen opens anew, not once more', () => {
-  tap('messages');
-  tap('messages');
-  tap('messages', { OrderId: 'o2' });
+test('a conversation that is on the screen opens anew, not once more', async () => {
+  await tap('messages');
+  await tap('messages');
+  await tap('messages', { OrderId: 'o2' });
   const open = currentStack().routes.filter(({ phase }) => phase === 'open');
   expect(open.map(({ arguments: given }) => (given as { orderId?: string }).orderId)).toEqual([
     undefined,

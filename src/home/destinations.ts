@@ -2,11 +2,13 @@ import { noteChange } from '#backend/changes.ts';
 import type { PushPayload } from '#backend/models/collections.ts';
 import type { BannerOffer } from '#backend/models/lists.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
+import { answerWithin } from '#core/answer_within.ts';
 import { openContentPage } from '#core/content_pages.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import type { NotificationType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { isOnTop, popToFirstRoute, pushPage, replacePage, showPage } from '#core/navigation/navigation.ts';
+import type { PageArguments } from '#core/navigation/pages.ts';
 import { isSignedIn } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { categoriesController, categoriesFullList } from '#items/categories_controller.ts';
@@ -240,12 +242,10 @@ export function todoTarget(word: string | null | undefined): (() => void) | unde
 
 // Pushes
 
-const pushTargets: Record<`NotificationType.${NotificationType}`, (about: PushPayload) => void> = {
-  'NotificationType.orderDetails'({ OrderId: orderId, IsLender }) {
-    if (!orderId) return;
-    rentingFlag.publish(!IsLender);
-    showOrder(orderId);
-  },
+type PushTarget = (about: PushPayload) => unknown;
+
+const pushTargets: Record<`NotificationType.${NotificationType}`, PushTarget> = {
+  'NotificationType.orderDetails': openOrder,
   'NotificationType.messages'({ OrderId: orderId, ...about }) {
     if (!orderId) return;
     const chat = { orderId, memberId: otherMemberId(about) };
@@ -254,38 +254,59 @@ const pushTargets: Record<`NotificationType.${NotificationType}`, (about: PushPa
   },
   'NotificationType.addPayoutDetails': () => showPage('PayoutMethodsScreen'),
   'NotificationType.changePassword': () => showPage('ChangePasswordPage'),
-  'NotificationType.reviewItem'(about) {
-    if (hasReviewed(about.OrderId, 'item')) return openMemberReview(about);
+  'NotificationType.reviewItem': unlessAllIsReviewed((about) => {
+    const next = memberReviewOf(about);
+    if (hasReviewed(about.OrderId, 'item')) return showPage('MemberReviewScreen', next);
     showPage('ItemReviewScreen', {
+      ...next,
       productId: about.ProductId,
-      orderId: about.OrderId,
       item: { name: about.ProductName, image: about.ProductImage, rating: about.ProductRate },
-      isFromNotification: true,
+      isAskedAlone: true,
     });
-  },
-  'NotificationType.reviewMember': openMemberReview,
+  }),
+  'NotificationType.reviewMember': unlessAllIsReviewed((about) =>
+    showPage('MemberReviewScreen', memberReviewOf(about)),
+  ),
 };
 
-function openMemberReview(about: PushPayload): void {
-  showPage('MemberReviewScreen', {
-    orderId: about.OrderId,
-    member: {
-      memberId: otherMemberId(about),
-      name: about.MemberName,
-      image: about.MemberImage,
-      rating: about.MemberRate,
-      isVerified: null,
-      isBorrower: about.IsLender ?? false,
-    },
-    isFromNotification: true,
-  });
+function openOrder({ OrderId: orderId, IsLender }: PushPayload): void {
+  if (!orderId) return;
+  rentingFlag.publish(!IsLender);
+  showOrder(orderId);
 }
 
-/** Opens what a tapped push is about. */
-export function openPushTarget(push: PushData): void {
+/**
+ * The push may have lain on the phone for days. Whoever has reviewed all since, perhaps on another phone, is led to the
+ * order. Where nobody answers soon, they can write.
+ */
+function unlessAllIsReviewed(openReview: PushTarget): PushTarget {
+  const open = async (about: PushPayload): Promise<void> => {
+    const order = await answerWithin(1000, linkedOrder.ask(about.OrderId ?? ''));
+    const isAllReviewed = order?.kind === 'done' && !order.data.canReview;
+    (isAllReviewed ? openOrder : openReview)(about);
+  };
+  // The loader goes after that: a question that waits for the tabs would come up between the two.
+  return (about) => whileLoading(open(about));
+}
+
+const memberReviewOf = (about: PushPayload): PageArguments<'MemberReviewScreen'> => ({
+  orderId: about.OrderId,
+  member: {
+    memberId: otherMemberId(about),
+    name: about.MemberName,
+    image: about.MemberImage,
+    rating: about.MemberRate,
+    isVerified: null,
+    isBorrower: about.IsLender ?? false,
+  },
+  isFromNotification: true,
+});
+
+/** Opens what a tapped push is about. It ends once that page is there. */
+export async function openPushTarget(push: PushData): Promise<void> {
   const [, open] = Object.entries(pushTargets).find(([word]) => word === push['target']) ?? [];
   const about = readPushPayload(push);
-  if (open && about && isSignedIn() && !isForSomebodyElse(about)) open(about);
+  if (open && about && isSignedIn() && !isForSomebodyElse(about)) await open(about);
 }
 
 /** A notification stays on the phone when its member has signed out. */

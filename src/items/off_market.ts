@@ -1,4 +1,5 @@
 import { fetchData } from '#backend/client.ts';
+import { answerWithin } from '#core/answer_within.ts';
 import { pair } from '#core/language.ts';
 import { memberValue, type Observable } from '#core/observable.ts';
 import { unsentNames, unsentValue } from '#core/unsent.ts';
@@ -62,15 +63,9 @@ export async function nameOffMarket(id: string): Promise<string | null | undefin
   return details?.published === null ? undefined : null;
 }
 
-const patienceMilliseconds = 1000;
-
-/** Whether it was published or deleted, perhaps on another device. On a bad line nobody waits for that: it counts as no. */
-export async function isFinished(id: string): Promise<boolean> {
-  const silence = new Promise<undefined>((resolve) => {
-    setTimeout(resolve, patienceMilliseconds);
-  });
-  return (await Promise.race([nameOffMarket(id), silence])) === null;
-}
+/** Whether it was published or deleted, perhaps on another device. Without an answer it counts as no. */
+export const isFinished = async (id: string): Promise<boolean> =>
+  (await answerWithin(1000, nameOffMarket(id))) === null;
 
 /** For a lender who leaves the item, if they may think that it comes back by itself. */
 export async function tellItStaysOffMarket(id: string): Promise<void> {

@@ -1,4 +1,3 @@
-import { fetchData } from '#backend/client.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { readPlainDate } from '#core/plain_date.ts';
@@ -39,12 +38,6 @@ interface ListedReview {
   readonly rating: number | null;
   readonly review: string | null;
   readonly createdDate: string | null;
-}
-
-/** The newest of an item; null when nobody can tell. */
-export async function reviewsOfItem(productId: string | null): Promise<readonly ListedReview[] | null> {
-  const listed = await fetchData('getReviews', { body: { productId, pageNumber: 0 } });
-  return listed.kind === 'done' ? listed.data.reviews : null;
 }
 
 /**

@@ -11,7 +11,7 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
   return answer.kind === 'done' ? { ...answer, data: withoutGaps(answer.data) } : answer;
 }
 
-/** For an order that a link leads to while the app still starts. */
+/** For an order that a link leads to while the app still starts, or a push. */
 export const linkedOrder = new AskedAhead('orders', fetchOrder);
 
 /**

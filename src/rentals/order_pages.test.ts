@@ -329,10 +329,10 @@ test('a review that was written on another phone goes on with the lender, and sa
 const aboutCamera = { productId: 'mirrorless-camera-with-two-lenses', rating: 5, review: 'Great', ...camera };
 
 /** What a phone still shows from before the reviews. */
-function tapOldPush(target: 'reviewItem' | 'reviewMember', isLender: boolean): void {
-  const about = { OrderId: camera.orderId, BorrowerId: 'member-faisal', LenderId: 'member-noura' };
+function tapOldPush(target: 'reviewItem' | 'reviewMember', isLender: boolean, { orderId } = camera): void {
+  const about = { OrderId: orderId, BorrowerId: 'member-faisal', LenderId: 'member-noura' };
   const object = JSON.stringify({ ...about, ProductId: aboutCamera.productId, IsLender: isLender });
-  openPushTarget({ target: `NotificationType.${target}`, object });
+  void openPushTarget({ target: `NotificationType.${target}`, object });
 }
 
 test.each([
@@ -343,8 +343,8 @@ test.each([
   async (who, target, question) => {
     const isLender = who === 'noura';
     await app.open(who, 'MainShell');
-    // Whoever isn't answered can write all the same.
-    app.failNext('GetOrderDetails', { status: 503 });
+    // Whoever isn't answered soon can write all the same.
+    app.failNext('GetOrderDetails', { silent: true });
     tapOldPush(target, isLender);
     await see(question);
     await press('Close');
@@ -356,9 +356,11 @@ test.each([
     if (!isLender) {
       await callBackend('reviewItem', { body: aboutCamera });
       tapOldPush(target, isLender);
+      await see(question);
+      await pressAll('4/5', 'NEXT');
+      await seeNotice('Already done');
       await see('Rate your experience with the lender');
-      expect(text()).toContain('Noura O');
-      await press('Close');
+      await press('SKIP');
     }
     const memberId = isLender ? 'member-faisal' : 'member-noura';
     await callBackend('reviewMember', { body: { ...aboutCamera, memberId } });
@@ -374,6 +376,17 @@ test.each([
       .toEqual(['MainShell', 'RequestDetailsScreen']);
   },
 );
+
+test('a push about a second rental of an item asks about the item again', async () => {
+  const { store } = app.backend;
+  const { id: orderId } = store.insert(orders, { ...store.find(orders, camera.orderId), id: 'again' });
+  await app.open('faisal', 'MainShell');
+  await callBackend('reviewItem', { body: aboutCamera });
+  tapOldPush('reviewItem', false, { orderId });
+  await see('How would you rate the item?');
+  await pressAll('5/5', 'NEXT');
+  await see('Tabs');
+});
 
 test('nobody is thanked for a review that another phone has sent before', async () => {
   await app.open('noura', 'OrderDetailsScreen', camera);

@@ -128,13 +128,16 @@ export interface Pages {
     productId: string | null;
     orderId: string | null;
     item: { name: string | null; image: string | null; rating: number | null };
-    /** Whom to review next; a notification asks for the item alone. */
+    /** Whom to review next. */
     member?: ReviewedMember;
+    /** Only who has reviewed the item before, perhaps on another phone, goes on with the member. */
+    isAskedAlone?: boolean;
     isFromNotification?: boolean;
   }>;
   MemberReviewScreen: Page<{
     orderId: string | null;
     member: ReviewedMember;
+    /** The member is led back to the notifications, and not to the tabs. */
     isFromNotification?: boolean;
   }>;
   /** What was written about an order, or to support. The member is whom the messages go to, where the opener knows it. */

@@ -4,7 +4,7 @@ import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
-import { hasBecome, isAmongReviews, reviewsOfItem } from '../arrived_changes.ts';
+import { hasBecome, isAmongReviews } from '../arrived_changes.ts';
 import { askedExtensionOf, isExtendedBy, isExtensionAsked } from '../extension/extensions.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
@@ -118,7 +118,10 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
     return outcomeOfReview(
       callBackend('reviewItem', { body: { productId, ...review } }),
       { ...review, isSecond: hasReviewed(review.orderId, 'lender') },
-      () => reviewsOfItem(productId),
+      async () => {
+        const listed = await fetchData('getReviews', { body: { productId, pageNumber: 0 } });
+        return listed.kind === 'done' ? listed.data.reviews : null;
+      },
     );
   },
 

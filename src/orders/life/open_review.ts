@@ -1,7 +1,6 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import type { ReviewedMember } from '#core/navigation/pages.ts';
 import { unsentValue } from '#core/unsent.ts';
 
 type Subject = 'item' | 'lender';
@@ -18,16 +17,6 @@ export function noteReviewed(orderId: string | null, subject: Subject): void {
   else sent.publish(subject);
 }
 
-/** Whom the member can review. */
-export const otherMemberOf = (order: RentalOrder): ReviewedMember => ({
-  memberId: order.memberId,
-  name: order.memberName,
-  image: order.memberImage,
-  rating: order.memberRating || null,
-  isVerified: order.isVerified,
-  isBorrower: order.isLender ?? false,
-});
-
 interface ReviewOptions {
   item?: ProductDetails | undefined;
   isFromNotification?: boolean;
@@ -39,7 +28,14 @@ export function openOrderReview(
   { item, isFromNotification = false }: ReviewOptions = {},
 ): void {
   const { orderId, productId, isLender } = order;
-  const member = otherMemberOf(order);
+  const member = {
+    memberId: order.memberId,
+    name: order.memberName,
+    image: order.memberImage,
+    rating: order.memberRating || null,
+    isVerified: order.isVerified,
+    isBorrower: isLender ?? false,
+  };
   if (isLender || hasReviewed(orderId, 'item')) {
     void pushPage('MemberReviewScreen', { orderId, member, isFromNotification });
     return;

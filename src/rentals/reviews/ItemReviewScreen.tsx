@@ -12,7 +12,6 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { ReviewPage } from './ReviewPage.tsx';
 import styles from './reviews.module.css';
-import { useIsReviewMissing } from './use_missing_review.ts';
 
 /** A renter tells what the item was like, and is asked about its lender next, unless that is done. */
 export function ItemReviewScreen({
@@ -20,29 +19,28 @@ export function ItemReviewScreen({
   orderId,
   item,
   member,
+  isAskedAlone = false,
   isFromNotification = false,
 }: PageArguments<'ItemReviewScreen'>): ReactNode {
   const { close } = usePage();
-  const isMissing = useIsReviewMissing({ orderId, productId, isFromNotification });
 
   const next = member && { orderId, member, isFromNotification };
 
-  function goOnAfterSending(): void {
+  function goOnAfterSending(isNew: boolean): void {
     noteReviewed(orderId, 'item');
     // A step back doesn't lead to the same question again.
-    if (next) replacePages(['ItemReviewScreen'], 'MemberReviewScreen', next);
+    if (next && !(isAskedAlone && isNew)) replacePages(['ItemReviewScreen'], 'MemberReviewScreen', next);
     else close();
   }
 
   function skip(): void {
-    if (next) void pushPage('MemberReviewScreen', next);
+    if (next && !isAskedAlone) void pushPage('MemberReviewScreen', next);
     else popToFirstRoute();
   }
 
   return (
     <ReviewPage
       orderId={orderId}
-      isMissing={isMissing}
       about={productId}
       subject={
         <>

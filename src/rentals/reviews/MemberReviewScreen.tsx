@@ -20,7 +20,6 @@ import { NameText } from '#ui_kit/texts/NameText.tsx';
 
 import { ReviewPage } from './ReviewPage.tsx';
 import styles from './reviews.module.css';
-import { useIsReviewMissing } from './use_missing_review.ts';
 
 /** What one side of a rental says about the other. */
 export function MemberReviewScreen({
@@ -29,7 +28,6 @@ export function MemberReviewScreen({
   isFromNotification = false,
 }: PageArguments<'MemberReviewScreen'>): ReactNode {
   const { memberId, name, image, rating, isVerified, isBorrower } = member;
-  const isMissing = useIsReviewMissing({ orderId, isFromNotification });
 
   async function finish(isNew: boolean): Promise<void> {
     if (!isBorrower) noteReviewed(orderId, 'lender');
@@ -42,7 +40,6 @@ export function MemberReviewScreen({
   return (
     <ReviewPage
       orderId={orderId}
-      isMissing={isMissing}
       about={memberId}
       subject={
         <>

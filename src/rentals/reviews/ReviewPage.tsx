@@ -9,7 +9,6 @@ import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { showMessageSheet, untilSent } from '#ui_kit/feedback/feedback.tsx';
-import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { LabelledTextField } from '#ui_kit/fields/LabelledTextField.tsx';
 import { BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -27,8 +26,6 @@ interface WrittenReview {
 
 interface ReviewPageProps {
   orderId: string | null;
-  /** See `useIsReviewMissing`. */
-  isMissing: boolean;
   /** The id of whom or what it is about. */
   about: string | null;
   /** Whom or what the review is about. */
@@ -51,7 +48,6 @@ const longestReview = 500;
 /** Stars and some words. Only the stars have to be given. */
 export function ReviewPage({
   orderId,
-  isMissing,
   about,
   subject,
   question,
@@ -78,16 +74,6 @@ export function ReviewPage({
     const wasDoneBefore = sent.type === 'OrderStatusChanged' && sent.wasDoneBefore;
     onSent(!wasDoneBefore);
     if (wasDoneBefore) tellDoneBefore(sent);
-  }
-
-  if (!isMissing) {
-    return (
-      <PlainPage start={null} end={<CloseButton />}>
-        <div data-late>
-          <Loader />
-        </div>
-      </PlainPage>
-    );
   }
 
   return (
