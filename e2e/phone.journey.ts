@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
-import { opened, press, searchPrompt, tab } from './support/open_app.ts';
+import { closeKeyboard, opened, openKeyboard, press, searchPrompt, tab } from './support/open_app.ts';
 import { playPhone, Refusal } from './support/played_phone.ts';
 
 // One build serves both systems.
@@ -128,8 +128,8 @@ for (const system of ['android', 'ios'] as const) {
 
     // A search for which the member looks something up in another app.
     await searchPrompt(phone.page).click();
-    await phone.openKeyboard();
-    await phone.returnWithoutKeyboard();
+    await openKeyboard(phone.page);
+    await closeKeyboard(phone.page);
     await press(phone.page, 'Back');
     await expect(tab(phone.page, 'Post')).toBeVisible();
     expect(phone.calls.includes('Keyboard.setAccessoryBarVisible')).toBe(system === 'ios');

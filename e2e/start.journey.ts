@@ -2,7 +2,17 @@ import type { Page } from '@playwright/test';
 
 import { demoEmails, demoPassword } from '../local_backend/market/people.ts';
 import { expect, test } from './support/journey.ts';
-import { deviceEvent, openApp, opened, returnToApp, settled, signIn, tab } from './support/open_app.ts';
+import {
+  closeKeyboard,
+  deviceEvent,
+  openApp,
+  opened,
+  openKeyboard,
+  returnToApp,
+  settled,
+  signIn,
+  tab,
+} from './support/open_app.ts';
 import { codeSentTo } from './support/sent_code.ts';
 
 test('a new installation is set up first, also when its first code and its styles are missed', async ({
@@ -28,9 +38,11 @@ test('the "Post" button makes room for the keyboard, and asks a guest to sign in
   await openApp(page, { preferences: settled });
   await page.getByRole('button', { name: 'EXPLORE THE APP' }).click();
   await expect(tab(page, 'Post')).toBeVisible();
-  await deviceEvent(page, 'keyboard', true);
+  await tab(page, 'Categories').click();
+  await page.getByPlaceholder('Search for category').click();
+  await openKeyboard(page);
   await expect(tab(page, 'Post')).toHaveCount(0);
-  await deviceEvent(page, 'keyboard', false);
+  await closeKeyboard(page);
   await tab(page, 'Post').click();
   await expect(page.getByRole('dialog')).toContainText('Please login to start posting items');
   await page.keyboard.press('Escape');

@@ -9,6 +9,7 @@ import { loadPage } from '#core/navigation/PageStack.tsx';
 import { ignoreSecondTaps } from '#core/navigation/second_tap.ts';
 import { letSessionsEndQuietly } from '#core/session.ts';
 import { showAddress } from '#platform/address_bar.ts';
+import { followKeyboard } from '#platform/keyboard.ts';
 import { readLaunchLink } from '#platform/links.ts';
 
 const root = document.getElementById('root');
@@ -18,6 +19,7 @@ void start(root);
 /** The splash takes over from the still frame in index.html at once, so its code and the member are there first. */
 async function start(place: HTMLElement): Promise<void> {
   void readLaunchLink().then(hideCode);
+  followKeyboard();
   letSessionsEndQuietly();
   ignoreSecondTaps();
   await Promise.all([loadPage(routes, 'SplashScreen'), loadSavedMember()]);

@@ -90,6 +90,15 @@ export async function deviceEvent<Name extends keyof DeviceEvents>(
   );
 }
 
+/** A phone's keyboard takes its height from the window. */
+export async function openKeyboard(page: Page): Promise<void> {
+  await page.setViewportSize({ width: 390, height: 544 });
+}
+
+export async function closeKeyboard(page: Page): Promise<void> {
+  await page.setViewportSize({ width: 390, height: 844 });
+}
+
 /** The phone has slept, or the member has been in another app. */
 export async function returnToApp(page: Page): Promise<void> {
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

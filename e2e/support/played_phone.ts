@@ -72,10 +72,6 @@ export interface PlayedPhone {
   answer(answers: Answers): void;
   /** Something happens on the phone while the app is open. */
   notify(plugin: string, event: string, data: unknown): Promise<void>;
-  /** The keyboard takes its height from the web view. */
-  openKeyboard(): Promise<void>;
-  /** The member has been in another app, and the keyboard has gone meanwhile. */
-  returnWithoutKeyboard(): Promise<void>;
   /** The system has ended the app, and it is opened again. What has brought that about waits until the client listens. */
   restart(...events: KeptEvent[]): Promise<void>;
   close(): Promise<void>;
@@ -91,7 +87,6 @@ const mediaTypes: Readonly<Record<string, string>> = {
 };
 
 const screen = { width: 390, height: 844 };
-const keyboardHeight = 300;
 
 const photoFile = join(projectFolder, 'local_backend/pictures/items/camera-1.webp');
 
@@ -204,16 +199,6 @@ export async function playPhone(
     styleAfterUnfolding: () => keptStyle,
     answer: (changed) => void Object.assign(answers, changed),
     notify,
-    async openKeyboard() {
-      await notify('Keyboard', 'keyboardWillShow', { keyboardHeight });
-      await page.setViewportSize({ ...screen, height: screen.height - keyboardHeight });
-      await notify('Keyboard', 'keyboardDidShow', { keyboardHeight });
-    },
-    async returnWithoutKeyboard() {
-      // Android's plugin hears of keyboards by their animations, and a resting app has none.
-      if (system === 'ios') await notify('Keyboard', 'keyboardWillHide', {});
-      await page.setViewportSize(screen);
-    },
     async restart(...events) {
       await page.close();
       kept = events.filter((each) => reachesPlugin(system, each));

@@ -1,6 +1,6 @@
 import { createElement } from 'react';
 import { createRoot } from 'react-dom/client';
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { followInAddressBar, showAddress } from './address_bar.ts';
 import { openAddress } from './address_opener.ts';
@@ -9,7 +9,7 @@ import { isAnyTabBusy, noteBusy } from './browser_tabs.ts';
 import { choosePhotos, photoOfEndedRun, takePhoto } from './camera.ts';
 import { onCredentialChangedElsewhere, openCredentialStore } from './credential_store.ts';
 import { deviceAnswers } from './device_answers.ts';
-import { useKeyboardVisible } from './keyboard.ts';
+import { followKeyboard, useKeyboardVisible } from './keyboard.ts';
 import { findPosition } from './position.ts';
 import { openPushService, type PushData } from './push_service.ts';
 import { shareText } from './share.ts';
@@ -94,23 +94,69 @@ test('who signs out in one tab is signed out in the others', async () => {
   expect(heard.mock.calls).toEqual([[null]]);
 });
 
-test('a keyboard is told from a browser’s bar that comes and goes', async () => {
-  const viewport = Object.assign(new EventTarget(), { height: innerHeight, scale: 1 });
-  vi.stubGlobal('visualViewport', viewport);
-  const seen: boolean[] = [];
-  const Watcher = () => {
-    seen.push(useKeyboardVisible());
-    return null;
-  };
-  const root = createRoot(document.createElement('div'));
-  root.render(createElement(Watcher));
-  await expect.poll(() => seen).toEqual([false]);
-  for (const covered of [60, 300, 60]) {
-    viewport.height = innerHeight - covered;
-    const resize = () => viewport.dispatchEvent(new Event('resize')) && seen.at(-1);
-    await expect.poll(resize).toBe(covered > 150);
+describe('what stands at the bottom makes room for the keyboard', () => {
+  interface Window {
+    width?: number;
+    height?: number;
+    inSight?: number;
+    scale?: number;
   }
-  root.unmount();
+  const field = document.createElement('input');
+  const place = document.createElement('div');
+  const viewport = Object.assign(new EventTarget(), { height: 844, scale: 1 });
+
+  function resize({ width = 390, height = 844, inSight = height, scale = 1 }: Window): void {
+    vi.stubGlobal('innerWidth', width);
+    vi.stubGlobal('innerHeight', height);
+    vi.stubGlobal('visualViewport', Object.assign(viewport, { height: inSight / scale, scale }));
+    viewport.dispatchEvent(new Event('resize'));
+    window.dispatchEvent(new Event('resize'));
+  }
+
+  beforeAll(() => {
+    vi.stubGlobal('visualViewport', viewport);
+    followKeyboard();
+    const Bottom = () => (useKeyboardVisible() ? 'keyboard' : 'button');
+    createRoot(place).render(createElement(Bottom));
+  });
+
+  beforeEach(async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    document.body.append(field);
+    resize({});
+    field.focus();
+  });
+
+  const leaveField = () => field.blur();
+  const opens = { height: 544 };
+
+  test.each<[string, (Window | (() => void))[], shown: string, windowHeight: number]>([
+    ['in the app', [opens], 'keyboard', 844],
+    ['in a browser that leaves the window as it is', [{ inSight: 544 }], 'keyboard', 844],
+    ['and for a lower one', [opens, { height: 600 }], 'keyboard', 844],
+    ['until it goes', [opens, leaveField, {}], 'button', 844],
+    ['until it goes, while the field keeps the focus', [opens, {}], 'button', 844],
+    ['not for one that the field was left for while it came', [leaveField, opens, {}], 'button', 844],
+    ['not for a browser’s bar', [{ inSight: 784 }], 'button', 844],
+    ['not for the bar with “Done” alone', [{ height: 775 }], 'button', 844],
+    ['not for two fingers that zoom', [{ scale: 2 }], 'button', 844],
+    ['not for a phone that is turned', [opens, { width: 844, height: 390 }], 'button', 390],
+    [
+      'not for an app that shares the screen, once the field is left',
+      [{ height: 420 }, leaveField, () => vi.advanceTimersByTime(1000)],
+      'button',
+      420,
+    ],
+  ])('%s', async (_case, steps, shown, windowHeight) => {
+    for (const step of steps) {
+      if (typeof step === 'function') step();
+      else resize(step);
+    }
+    // React draws it soon.
+    await new Promise(setImmediate);
+    expect(place.textContent).toBe(shown);
+    expect(document.documentElement.style.getPropertyValue('--window-height')).toBe(`${windowHeight}px`);
+  });
 });
 
 test.each([

@@ -29,7 +29,6 @@ export interface DeviceAnswers {
 /** What happens to the device in a journey: `window.dispatchEvent(new CustomEvent('device:link', { detail: … }))`. */
 export interface DeviceEvents {
   link: string;
-  keyboard: boolean;
 }
 
 declare global {

@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from 'react';
 
-import { onDeviceEvent, runsOnPhone } from './device_answers.ts';
+import { runsOnPhone } from './device_answers.ts';
 import { isIos } from './platform_name.ts';
+import { isTyping, onFieldLeft } from './typing.ts';
 
 /**
  * Keyboards are higher than this. Browser bars that come and go are lower, and so is the bar with "Done", which stands
@@ -9,50 +10,47 @@ import { isIos } from './platform_name.ts';
  */
 const leastKeyboardHeight = 150;
 
+/** The window as it is without a keyboard. */
+let width = 0;
+let height = 0;
+
 let isVisible = false;
-let isWatching = false;
 const listeners = new Set<() => void>();
 
-function report(visible: boolean): void {
-  if (visible === isVisible) return;
-  isVisible = visible;
-  for (const listener of [...listeners]) listener();
+/** A keyboard takes its height from the window, or, in most browsers, only from what is in sight of it. */
+function measureWindow(): void {
+  const { innerWidth, innerHeight, visualViewport } = window;
+  // A phone that is unfolded while somebody types has a new width, and its full height only when the keyboard goes.
+  const isLoweredByKeyboard = isTyping() && innerWidth === width && innerHeight < height;
+  if (!isLoweredByKeyboard) {
+    width = innerWidth;
+    height = innerHeight;
+    document.documentElement.style.setProperty('--window-height', `${height}px`);
+  }
+  const heightInSight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
+  isVisible = height - heightInSight > leastKeyboardHeight;
+  for (const listener of listeners) listener();
 }
 
-async function watchPhone(): Promise<void> {
-  const { Keyboard } = await import('@capacitor/keyboard');
-  const follow = ({ keyboardHeight }: { keyboardHeight: number }) =>
-    report(keyboardHeight > leastKeyboardHeight);
-  await Keyboard.addListener('keyboardWillShow', follow);
-  await Keyboard.addListener('keyboardWillHide', () => report(false));
-  // Android tells of a keyboard that goes by its animation, and plays none while the app rests: the window just grows.
-  let height = window.innerHeight;
-  window.addEventListener('resize', () => {
-    if (window.innerHeight - height > leastKeyboardHeight) report(false);
-    height = window.innerHeight;
-  });
-  // Back in the app, the next keyboard may have come before the window has told that it had grown.
-  await Keyboard.addListener('keyboardDidShow', follow);
+/** From the start on, since nothing else tells how high a window is that a keyboard has already lowered. */
+export function followKeyboard(): void {
+  measureWindow();
+  window.addEventListener('resize', measureWindow);
+  window.visualViewport?.addEventListener('resize', measureWindow);
+  // A window that shares the screen with another app may have become lower while somebody typed. By a second later a
+  // keyboard has gone.
+  onFieldLeft(() => setTimeout(measureWindow, 1000));
 }
 
-function watchBrowser(): void {
-  const viewport = window.visualViewport;
-  viewport?.addEventListener('resize', () => {
-    report(window.innerHeight - viewport.height * viewport.scale > leastKeyboardHeight);
-  });
-  onDeviceEvent('keyboard', report);
+/** True while the on-screen keyboard covers a part of the screen. */
+export function useKeyboardVisible(): boolean {
+  const read = () => isVisible;
+  return useSyncExternalStore(watchKeyboard, read, read);
 }
 
 function watchKeyboard(listener: () => void): () => void {
-  if (!isWatching) {
-    isWatching = true;
-    if (runsOnPhone) void watchPhone();
-    else watchBrowser();
-  }
   listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
+  return () => void listeners.delete(listener);
 }
 
 /** An iPhone's keyboard for numbers has no return key: it needs the bar with "Done". Android puts it away by Back. */
@@ -60,10 +58,4 @@ export async function showKeyboardBar(): Promise<void> {
   if (!runsOnPhone || !isIos()) return;
   const { Keyboard } = await import('@capacitor/keyboard');
   await Keyboard.setAccessoryBarVisible({ isVisible: true }).catch(() => {});
-}
-
-/** True while the on-screen keyboard covers a part of the screen. */
-export function useKeyboardVisible(): boolean {
-  const read = () => isVisible;
-  return useSyncExternalStore(watchKeyboard, read, read);
 }

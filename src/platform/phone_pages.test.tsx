@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react';
-import { createRoot } from 'react-dom/client';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 
 import { nativePlugins, type System } from '../../e2e/support/native_plugins.ts';
@@ -231,32 +229,6 @@ test('the back button closes what is open, and then leaves the app as it was', a
   await expect.poll(methods).toEqual(['App.minimizeApp']);
   stop();
   await expect.poll(() => phone.listeners.size).toBe(0);
-});
-
-test.each<[string, () => void]>([
-  ['goes', () => phone.happen('Keyboard keyboardWillHide')],
-  [
-    'goes without a word, while the app rests',
-    () => {
-      vi.stubGlobal('innerHeight', 800);
-      window.dispatchEvent(new Event('resize'));
-    },
-  ],
-  ['is only the bar with “Done”', () => phone.happen('Keyboard keyboardWillShow', { keyboardHeight: 69 })],
-])('what stands at the bottom makes room for the keyboard, until that %s', async (_what, end) => {
-  const { useKeyboardVisible } = await import('./keyboard.ts');
-  const Bottom = (): ReactNode => (useKeyboardVisible() ? 'keyboard' : 'button');
-  const place = document.createElement('div');
-  const root = createRoot(place);
-  root.render(<Bottom />);
-  await expect.poll(() => phone.listeners.size).toBe(3);
-  phone.happen('Keyboard keyboardWillShow', { keyboardHeight: 300 });
-  vi.stubGlobal('innerHeight', 500);
-  window.dispatchEvent(new Event('resize'));
-  await expect.poll(() => place.textContent).toBe('keyboard');
-  end();
-  await expect.poll(() => place.textContent).toBe('button');
-  root.unmount();
 });
 
 describe('a photo', () => {

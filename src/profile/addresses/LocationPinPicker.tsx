@@ -6,15 +6,12 @@ import { unsavedAddress } from '#places/addresses/unsaved_address.ts';
 import { useMapPin } from '#places/map_pin.ts';
 import { PinMap } from '#places/PinMap.tsx';
 import { findPinnedPlace } from '#places/pinned_place.ts';
-import { useKeyboardVisible } from '#platform/keyboard.ts';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { HeaderPage } from '#ui_kit/frames/HeaderPage.tsx';
 
 /** The first step to a new address: its place on the map. */
 export function LocationPinPicker(): ReactNode {
   const pin = useMapPin(unsavedAddress.value?.point);
-  // The places that were found need the room.
-  const keyboardIsVisible = useKeyboardVisible();
 
   async function confirm(): Promise<void> {
     const place = await findPinnedPlace(pin);
@@ -27,13 +24,11 @@ export function LocationPinPicker(): ReactNode {
       subtitle={pair('Where are you located?', 'ما هو عنوانك؟')}
       showBack
       footer={
-        <div hidden={keyboardIsVisible}>
-          <BottomButton
-            label={pair('Confirm Location', 'قم بتأكيد العنوان')}
-            width={187.5}
-            onPressed={() => void confirm()}
-          />
-        </div>
+        <BottomButton
+          label={pair('Confirm Location', 'قم بتأكيد العنوان')}
+          width={187.5}
+          onPressed={() => void confirm()}
+        />
       }
     >
       <PinMap pin={pin} />
