@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey.ts';
-import { readTitles, scrollPage } from './support/page_titles.ts';
+import { readHeadingLine, readTitles, scrollPage } from './support/page_titles.ts';
 
 const day = 24 * 60 * 60 * 1000;
 
@@ -192,5 +192,16 @@ test('wherever a page comes to rest, either its large title is whole or the smal
         .poll(() => large.evaluate(readTitles), `${sample}, scrolled by ${scrolled}`)
         .toMatch(scrolled <= 5 ? /^large$/ : scrolled === 60 ? /^small$/ : /^(large|small)$/);
     }
+  }
+});
+
+test('a page comes to rest with a step’s progress whole or gone', async ({ page }) => {
+  await page.goto('/gallery.html?only=StepPageSamples');
+  const progress = page.locator('[data-heading-line]');
+  for (const scrolled of [0, 30, 36, 42, 48, 54, 60]) {
+    await progress.evaluate(scrollPage, scrolled);
+    await expect
+      .poll(() => progress.evaluate(readHeadingLine), `scrolled by ${scrolled}`)
+      .toMatch(scrolled === 0 ? /^whole$/ : scrolled === 60 ? /^gone$/ : /^(whole|gone)$/);
   }
 });

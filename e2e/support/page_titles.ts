@@ -21,3 +21,14 @@ export function readTitles(large: Element): string {
   if (ofLarge === '1' && ofSmall === '0') return isWhole ? 'large' : 'large, cut';
   return ofLarge === '0' && ofSmall === '1' ? 'small' : `large ${ofLarge}, small ${ofSmall}`;
 }
+
+/** Whether a line of a heading is seen. */
+export function readHeadingLine(line: Element): string {
+  const { left, top } = line.getBoundingClientRect();
+  const seen = document
+    .elementsFromPoint(left + 5, top + 1)
+    .find((each) => each.matches('img, [data-heading-line], [data-heading-line] *'));
+  const { opacity } = getComputedStyle(line);
+  if (opacity === '0') return 'gone';
+  return opacity === '1' && line.contains(seen ?? null) ? 'whole' : `cut, ${opacity}`;
+}

@@ -9,6 +9,7 @@ import { useUpToDate } from '#home/up_to_date.ts';
 import { BackButton } from '#ui_kit/buttons/IconButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
+import { fadeWhenCut } from '#ui_kit/frames/scrolled_away.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
@@ -21,6 +22,7 @@ import { describeFound, SearchResults } from './SearchResults.tsx';
 
 /** Finds items and members by a word. Before there is one, it proposes what others look for. */
 export function GlobalSearchScreen(): ReactNode {
+  const pageRef = useRef<HTMLDivElement>(null);
   const fieldRef = useRef<HTMLInputElement>(null);
   const { typed, keyword, isSearching, type, submit, pickSuggestion } = useSearchText(fieldRef);
   const feed = useObservable(homeFeed);
@@ -33,6 +35,13 @@ export function GlobalSearchScreen(): ReactNode {
 
   useEffect(() => fieldRef.current?.focus({ preventScroll: true }), []);
 
+  useEffect(() => {
+    const scroller = pageRef.current;
+    const [statusBar, header] = scroller?.children ?? [];
+    if (!scroller || !statusBar || !header) return;
+    return fadeWhenCut(header.children, { scroller, barHeight: statusBar.clientHeight });
+  }, []);
+
   function clear(): void {
     // The keyboard would go on with a word that is still open.
     fieldRef.current?.blur();
@@ -41,7 +50,7 @@ export function GlobalSearchScreen(): ReactNode {
   }
 
   return (
-    <div className={styles.page}>
+    <div ref={pageRef} className={styles.page}>
       <div className={styles.statusBar} />
       <header className={styles.header}>
         <BackButton />

@@ -4,7 +4,7 @@ import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import styles from './CollapsingFrame.module.css';
-import { watchScrolledAway } from './scrolled_away.ts';
+import { fadeWhenCut, watchScrolledAway } from './scrolled_away.ts';
 import { useLightStatusBar } from './status_bar_icons.ts';
 
 interface CollapsingFrameProps {
@@ -58,6 +58,7 @@ export function CollapsingFrame({
     const stops = [
       watchScrolledAway(largeTitle ?? titleMark, { scroller: page, barHeight: titleEnd }, setCollapsed),
       watchScrolledAway(header, { scroller: page, barHeight }, setIsCovered),
+      fadeWhenCut(header.querySelectorAll('p, [data-heading-line]'), { scroller: page, barHeight }),
     ];
     return () => stops.forEach((stop) => stop());
     // The large one in a body comes when it is loaded, together with this one.

@@ -1,7 +1,8 @@
-import { useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { PageBar } from './PageBar.tsx';
 import styles from './PlainPage.module.css';
+import { fadeWhenCut } from './scrolled_away.ts';
 
 interface PlainPageProps {
   /** The way out, at the start of the bar: the back arrow when absent, null for none. */
@@ -18,11 +19,19 @@ interface PlainPageProps {
  * one with a title take `LargeTitlePageFrame`.
  */
 export function PlainPage({ start, end, footer, children }: PlainPageProps): ReactNode {
+  const bodyRef = useRef<HTMLDivElement>(null);
   const [isScrolled, setIsScrolled] = useState(false);
+
+  useEffect(() => {
+    const scroller = bodyRef.current;
+    return scroller ? fadeWhenCut(scroller.querySelectorAll('h1'), { scroller }) : undefined;
+  }, []);
+
   return (
     <div className={styles.page}>
       <PageBar start={start} end={end} isRaised={isScrolled} />
       <div
+        ref={bodyRef}
         className={styles.body}
         onScroll={({ currentTarget }) => setIsScrolled(currentTarget.scrollTop > 0)}
       >

@@ -23,3 +23,19 @@ export function watchScrolledAway(
   observer.observe(element);
   return () => observer.disconnect();
 }
+
+/** What belongs to a large title goes as a whole before the top of the page, or the bar there, cuts it. */
+export function fadeWhenCut(elements: Iterable<Element>, { scroller, barHeight = 0 }: Place): () => void {
+  const observer = new IntersectionObserver(
+    (entries) => {
+      for (const { target, boundingClientRect, rootBounds } of entries) {
+        if (rootBounds?.height)
+          target.setAttribute('data-cut', String(boundingClientRect.top < rootBounds.top));
+      }
+    },
+    // The tops of Arabic letters reach out of their line.
+    { root: scroller, rootMargin: `${-barHeight - 3}px 0px 0px`, threshold: 1 },
+  );
+  for (const element of elements) observer.observe(element);
+  return () => observer.disconnect();
+}
