@@ -3,19 +3,7 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { onAppResume } from '#platform/app_visibility.ts';
 import { onConnected } from '#platform/connection.ts';
 
-import {
-  isRenewed,
-  type ListSoFar,
-  type LoadedPage,
-  listOf,
-  outdatedPages,
-  type PageOfItems,
-  type Places,
-  twiceAsFar,
-  wholeList,
-  withNextPage,
-  withRenewedPages,
-} from './list_pages.ts';
+import { type ListSoFar, nothingYet, type PageOfItems, reachesAsFar, withNextPage } from './list_pages.ts';
 import { useIsTop, usePage } from './navigation/PageStack.tsx';
 import { SessionEnded } from './session.ts';
 
@@ -113,12 +101,10 @@ export interface LoadingPages<Item> {
   /** Begins the list anew, since the member wants it. What keeps it from that is told; the list then stays as it was. */
   readonly reload: () => Promise<LoadingFailure | undefined>;
   /**
-   * What is shown may have changed. Pages near the screen are asked for again at once, the others when they come near.
-   * Nobody notices but by what has changed, and nothing waits for it.
+   * What is shown may have changed, so all of it is asked for again. Nobody notices but by what has changed, and nothing
+   * waits for it.
    */
   readonly renew: () => void;
-  /** For the view: which items are near the screen. Without a word, all are. */
-  readonly noteNear: (places: Places) => void;
 }
 
 const itself = (item: unknown): unknown => item;
@@ -131,13 +117,7 @@ export function useLoadingPages<Item>(
   keyOf: (item: Item) => unknown = itself,
 ): LoadingPages<Item> {
   const [list, setList] = useState<List<Item>>(() => emptyList(subject));
-  const latest = useRef({
-    askForPage,
-    keyOf,
-    list,
-    near: wholeList,
-    renewal: undefined as object | undefined,
-  });
+  const latest = useRef({ askForPage, keyOf, list });
   const attemptNext = useAttempts();
   const attemptRenewal = useAttempts();
   // Before the effects of what shows the list: those may ask for the next page.
@@ -150,121 +130,80 @@ export function useLoadingPages<Item>(
     setList(latest.current.list);
   }, []);
 
-  /**
-   * All of them at once, so that the list is never half old and half new where the member looks. When much has come or
-   * gone above, what they look at is on another page by now: that one is looked for before anything changes.
-   */
-  const renewNear = useCallback(async () => {
+  /** Page after page, and then all at once: the list is never half old and half new. */
+  const renewPages = useCallback(async () => {
     const { current } = latest;
-    if (current.renewal) return;
-    const renewal = {};
-    current.renewal = renewal;
-    let { near } = current;
-    let searched = near;
-    let renewed = new Map<number, LoadedPage<Item>>();
-    for (;;) {
-      const { list: before, keyOf: knownBy } = current;
-      if (before.condition === 'refreshing' || before.failure) break;
-      const now = renewed.size > 0 ? withRenewedPages(before, renewed, knownBy) : before;
-      const { edition } = now;
-      if (edition !== before.edition) change({ edition });
-      if (isRenewed(now, before, near, knownBy)) {
-        if (renewed.size === 0) break;
-        change(now);
-        renewed = new Map();
-        ({ near } = current);
-        searched = near;
-        continue;
-      }
-      const numbers = outdatedPages(now, searched);
-      searched = twiceAsFar(searched);
-      const answers = await attemptRenewal(() =>
-        Promise.all(numbers.map((number) => current.askForPage(number))),
-      );
-      // The list has begun anew, or nobody looks at it any more.
-      if (!answers || current.renewal !== renewal) return;
-      const missed = answers.find((answer) => answer.kind !== 'done');
-      if (missed && current.list.edition === edition) change({ failure: missed });
-      if (missed) continue;
-      answers.forEach((answer, index) => {
-        if (answer.kind === 'done') renewed.set(numbers[index] ?? 0, { ...answer.data, edition });
-      });
-    }
-    current.renewal = undefined;
+    // A list that begins anew has nothing to renew.
+    if (current.list.pageCount === 0 || current.list.condition === 'refreshing') return;
+    change({ isOutdated: false, failure: undefined });
+    let renewed: ListSoFar<Item> = nothingYet;
+    do {
+      const page = await attemptRenewal(() => current.askForPage(renewed.pageCount));
+      if (!page) return;
+      if (page.kind !== 'done') return change({ failure: page, isOutdated: true });
+      renewed = withNextPage(renewed, page.data, current.keyOf);
+    } while (renewed.hasMore && !reachesAsFar(renewed, current.list, current.keyOf));
+    change({ ...renewed, isOutdated: false });
   }, [attemptRenewal, change]);
 
   const loadNext = useCallback(
     async (condition: List<Item>['condition']): Promise<LoadingFailure | undefined> => {
       if (subject === null) return undefined;
       change({ condition, failure: undefined });
-      const { edition, pages } = latest.current.list;
-      const number = condition === 'loading more' ? pages.length : 0;
+      const number = condition === 'loading more' ? latest.current.list.pageCount : 0;
       const page = await attemptNext(() => latest.current.askForPage(number));
       if (!page) return undefined;
       if (page.kind !== 'done') {
         change({ condition: condition === 'refreshing' ? 'still' : 'failed', failure: page });
         return page;
       }
-      const { list: now, keyOf: knownBy } = latest.current;
-      const before = number === 0 ? listOf(now.edition, [], knownBy) : now;
-      if (number === 0) latest.current.near = wholeList;
-      // It may have become shorter than that.
-      const isNext = before.pages.length === number;
-      const next = isNext && withNextPage(before, { ...page.data, edition }, knownBy);
+      const before = number === 0 ? nothingYet : latest.current.list;
+      // A renewal may have brought it already, or found that the list has become shorter.
+      const isNext = before.pageCount === number;
+      const next = isNext && withNextPage(before, page.data, latest.current.keyOf);
       change({ ...next, condition: 'still', failure: undefined });
-      void renewNear();
+      if (latest.current.list.isOutdated) void renewPages();
       return undefined;
     },
-    [subject, attemptNext, change, renewNear],
+    [subject, attemptNext, change, renewPages],
   );
 
   const reload = useCallback(() => {
     const { list: before } = latest.current;
     const isNew = before.subject !== subject || before.items.length === 0;
-    // Whatever is still on its way belongs to the list as it was.
-    change({ ...(isNew && emptyList<Item>(subject)), edition: before.edition + 1 });
-    latest.current.renewal = undefined;
+    if (isNew) change(emptyList(subject));
+    // Whoever begins anew needs no renewal of what there was.
+    void attemptRenewal(async () => {});
     return loadNext(isNew ? 'loading' : 'refreshing');
-  }, [subject, change, loadNext]);
+  }, [subject, change, attemptRenewal, loadNext]);
   const loadMore = useCallback(() => {
     const { list: before } = latest.current;
-    if (mayGoOn(before)) void loadNext(before.pages.length > 0 ? 'loading more' : 'loading');
+    if (mayGoOn(before)) void loadNext(before.pageCount > 0 ? 'loading more' : 'loading');
   }, [loadNext]);
   const renew = useCallback(() => {
-    const { edition, condition } = latest.current.list;
-    change({ edition: edition + 1, failure: undefined });
-    if (condition === 'failed') loadMore();
-    void renewNear();
-  }, [change, loadMore, renewNear]);
-  const noteNear = useCallback(
-    (near: Places) => {
-      latest.current.near = near;
-      void renewNear();
-    },
-    [renewNear],
-  );
+    if (latest.current.list.condition === 'failed') loadMore();
+    void renewPages();
+  }, [loadMore, renewPages]);
 
   useEffect(() => void reload(), [reload]);
 
   const shown = list.subject === subject ? list : emptyList<Item>(subject);
-  const { pages, items, condition, failure } = shown;
-  const last = pages.at(-1);
+  const { items, total, condition, failure } = shown;
   useRepetition(failure, renew);
   return {
     items,
-    total: last ? (last.total ?? items.length) : null,
+    total: shown.pageCount > 0 ? (total ?? items.length) : null,
     condition,
     failure,
     loadMore: mayGoOn(shown) ? loadMore : undefined,
     reload,
     renew,
-    noteNear,
   };
 }
 
 interface List<Item> extends ListSoFar<Item>, Pick<LoadingPages<Item>, 'condition'> {
   readonly subject: string | null;
-  /** Of the latest attempt. Until the next one succeeds, or something changes, nothing is renewed. */
+  /** Of the latest attempt. */
   readonly failure: LoadingFailure | undefined;
 }
 
@@ -273,7 +212,7 @@ const mayGoOn = ({ condition, hasMore }: List<unknown>): boolean =>
 
 function emptyList<Item>(subject: string | null): List<Item> {
   const condition = subject === null ? 'still' : 'loading';
-  return { subject, ...listOf<Item>(0, [], itself), condition, failure: undefined };
+  return { subject, ...nothingYet, condition, failure: undefined };
 }
 
 /** What nothing has answered is asked for again as soon as the device finds a network. */

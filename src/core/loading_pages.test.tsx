@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { appForTests, press, pressAll, see, text } from '#app/testing.tsx';
+import { appForTests, press, see, text } from '#app/testing.tsx';
 import { noteChange } from '#backend/changes.ts';
 import { useChanges, useChangesInSight } from '#backend/use_changes.ts';
 
@@ -174,7 +174,7 @@ test('what is changed elsewhere is asked for at once, or when its page is in sig
 
 function Letters(): ReactNode {
   const [search, setSearch] = useState<string | null>('all');
-  const { items, condition, failure, loadMore, reload, renew, noteNear } = useLoadingPages<string>(
+  const { items, condition, failure, loadMore, reload, renew } = useLoadingPages<string>(
     (page) => ask<PageOfItems<string>>(`${search} ${page}`),
     search,
     (letter) => letter,
@@ -190,12 +190,6 @@ function Letters(): ReactNode {
       {loadMore && <button onClick={loadMore}>More</button>}
       <button onClick={() => void reload()}>Pull down</button>
       <button onClick={renew}>Renew</button>
-      <button onClick={() => noteNear({ first: 0, end: items.length })}>Look at all</button>
-      <button onClick={() => noteNear({ first: 0, end: 2 })}>Look at the start</button>
-      <button onClick={() => noteNear({ first: 6, end: 8 })}>Look at the middle</button>
-      <button onClick={() => noteNear({ first: items.length - 2, end: items.length })}>
-        Look at the end
-      </button>
       <button onClick={pullAtTheEnd}>Pull at the end</button>
       <button onClick={() => setSearch('few')}>Few</button>
       <button onClick={() => setSearch(null)}>None</button>
@@ -246,12 +240,12 @@ test('a list that is pulled down keeps what it has until it begins anew, and whe
   expect(shown()).toEqual(['xy', 'still']);
 });
 
-test('after a pull that has failed, too, only what is near the screen is renewed', async () => {
+test('a pull that nothing has answered is made up for with the network, for the whole list', async () => {
   await readToEnd('abcdefghijkl');
-  await pressAll('Look at the start', 'Pull down');
+  await press('Pull down');
   (await next('all 0')).answer(unreachable);
   await findNetwork();
-  expect(await answerFrom('abcdefghijkl')).toBe('01');
+  expect([await answerFrom('nabcdefghijk'), ...shown()]).toEqual(['012345', 'nabcdefghijk', 'still']);
 });
 
 test('a list is renewed as far as it was read, without a word, also while its next page is on its way', async () => {
@@ -342,41 +336,33 @@ test.each([
   expect([asked, ...shown()]).toEqual([numbers, whole, 'still']);
 });
 
-test('with one more on top, only what is near the screen is renewed, then the rest', async () => {
-  const now = 'nabcdefghijk';
-  await readToEnd('abcdefghijkl');
-  await pressAll('Look at the end', 'Renew');
-  expect([await answerFrom(now), shown()[0]]).toEqual(['45', 'abcdefghijk']);
-  await press('Look at the start');
-  expect([await answerFrom(now), shown()[0]]).toEqual(['01', 'nabcefghijk']);
-  await press('Look at all');
-  expect([await answerFrom(now), shown()[0]]).toEqual(['23', now]);
+test('a list is renewed at once, when all of its pages have come', async () => {
+  await readToEnd('abcdef');
+  await press('Renew');
+  for (const [number, letters] of ['na', 'bc', 'de'].entries()) {
+    expect([await askedNow(), ...shown()]).toEqual([[`all ${number}`], 'abcdef', 'still']);
+    (await next(`all ${number}`)).answer(page(letters, 6));
+  }
+  expect([await askedNow(), ...shown()]).toEqual([[], 'nabcde', 'still']);
 });
 
 test.each([
-  ['come', 'mnopabcdefghijkl', '5', 'abcdefgh'],
-  ['gone', 'efghijkl', '1', 'abghijkl'],
-])('what the member looks at is never gone, however much has %s above it', async (...parts) => {
-  const [, now, asked, whole] = parts;
+  ['come', 'mnopabcdefghijkl', '01234567'],
+  ['gone', 'efghijkl', '0123'],
+])('what the member looks at is never gone, however much has %s above it', async (_how, now, asked) => {
   await readToEnd('abcdefghijkl');
-  await pressAll('Look at the middle', 'Renew');
-  const first = ['2', '3', '4'].map((number) => next(`all ${number}`));
-  for (const [index, question] of (await Promise.all(first)).entries()) {
-    const begin = 2 * (index + 2);
-    question.answer(page(now.slice(begin, begin + 2), now.length));
-  }
-  await settled();
-  expect(shown()[0]).toBe('abcdefghijkl');
-  expect([await answerFrom(now), shown()[0]]).toEqual([asked, whole]);
+  await press('Renew');
+  expect([await answerFrom(now), shown()[0]]).toEqual([asked, now]);
 });
 
-test('a list that moves again before the rest of it comes near misses nothing', async () => {
-  await readToEnd('abcdefghijkl');
-  await pressAll('Look at the end', 'Renew');
-  await answerFrom('abcdefghijkl');
-  await press('Look at all');
-  await answerFrom('nabcdefghijkl');
-  expect(shown()[0]).toBe('nabcdefghijk');
+test('a list that changes again while it is renewed misses nothing', async () => {
+  await readToEnd('abcdef');
+  await press('Renew');
+  (await next('all 0')).answer(page('ab', 6));
+  const late = await next('all 1');
+  await press('Renew');
+  late.answer(page('cd', 6));
+  expect([await answerFrom('nabcde'), shown()[0]]).toEqual(['012', 'nabcde']);
 });
 
 test.each([
@@ -387,9 +373,7 @@ test.each([
 ])('a list that has become %s ends where it does now', async (_how, now, whole) => {
   await readToEnd('abcdefghijkl');
   await press('Renew');
-  // What is near the screen is another part of the list, once that has become shorter.
-  do await press('Look at the end');
-  while ((await answerFrom(now)) !== '');
+  await answerFrom(now);
   expect([shown()[0], mayLoadMore()]).toEqual([whole || 'Nothing', now.length > 12]);
 });
 
@@ -400,20 +384,19 @@ test('a renewal keeps nobody from the next page, whether it is slow or fails', a
   (await next('all 1')).answer(page('cd', 8));
   await see('abcd');
   await press('Renew');
-  const [first, second] = [await next('all 0'), await next('all 1')];
+  const first = await next('all 0');
   await press('More');
   (await next('all 2')).answer(page('ef', 8));
   await see('abcdef');
   first.answer(page('ax', 8));
-  second.answer(unreachable);
-  await settled();
-  expect([...shown(), mayLoadMore()]).toEqual(['abcdef', 'still, No connection', true]);
-  // Nobody asks on and on. With the network it is made up for.
-  await press('Look at the start');
-  expect(await askedNow()).toEqual([]);
+  (await next('all 1')).answer(unreachable);
+  // Nobody asks on and on. With the network, or the next page, it is made up for.
+  expect([await askedNow(), ...shown(), mayLoadMore()]).toEqual([[], 'abcdef', 'still, No connection', true]);
   await findNetwork();
-  await answerFrom('axcdefgh');
-  expect(shown()).toEqual(['axcdef', 'still']);
+  (await next('all 0')).answer(refused);
+  await see('Not for you');
+  await press('More');
+  expect([await answerFrom('axcdefgh'), ...shown()]).toEqual(['30123', 'axcdefgh', 'still']);
 });
 
 test('of two answers, the one to the later question counts', async () => {
@@ -421,11 +404,13 @@ test('of two answers, the one to the later question counts', async () => {
   (await next('all 0')).answer(page('ab'));
   await see('ab');
   await press('Renew');
-  const late = await next('all 0');
-  await pressAll('Renew', 'Pull down');
+  const late = [await next('all 0')];
+  await press('Renew');
+  late.push(await next('all 0'));
+  await press('Pull down');
   (await next('all 0')).answer(page('xy'));
   await see('xy');
-  late.answer(page('ac'));
+  for (const question of late) question.answer(page('ac'));
   expect([await askedNow(), shown()]).toEqual([[], ['xy', 'still']]);
 });
 

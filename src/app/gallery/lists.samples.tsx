@@ -46,7 +46,6 @@ function useSampleList(): LoadingPages<number> {
       return undefined;
     },
     renew: () => {},
-    noteNear: () => {},
   };
 }
 

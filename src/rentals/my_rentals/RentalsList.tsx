@@ -44,7 +44,7 @@ export function RentalsList({ isRenting, isPast }: RentalsSide): ReactNode {
     <>
       <PullToRefresh onRefresh={rentals.reload} />
       <StatusChips isPast={isPast} chosen={status} onChoose={rentals.chooseStatus} />
-      <LongList items={items} keyOf={({ id }, index) => id ?? index} onNear={rentals.noteNear}>
+      <LongList items={items} keyOf={({ id }, index) => id ?? index}>
         {(rental) => {
           const requestCount = isRenting ? null : rental.requestCount;
           return (

@@ -20,7 +20,7 @@ const columns = 2;
 
 interface EndlessGridProps<Item> {
   /** What `useLoadingPages` gives. More is loaded when the end comes near. */
-  list: Pick<LoadingPages<Item>, 'items' | 'condition' | 'loadMore' | 'noteNear'>;
+  list: Pick<LoadingPages<Item>, 'items' | 'condition' | 'loadMore'>;
   /** By what an item is known again. */
   keyOf: (item: Item) => unknown;
   /** Draws one item. It is drawn again only when its item or the language changes. */
@@ -42,7 +42,6 @@ interface EndlessGridProps<Item> {
  */
 export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
   const { list, keyOf, Tile, rowHeight, header, footer, onRefresh } = props;
-  const { noteNear } = list;
   const loadMore = list.condition === 'still' ? list.loadMore : undefined;
   const scrollRef = useRef<HTMLDivElement>(null);
   const tilesRef = useRef<HTMLUListElement>(null);
@@ -55,7 +54,6 @@ export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
   useEffect(() => {
     if (isEndNear) loadMore?.();
   }, [isEndNear, loadMore]);
-  useEffect(() => noteNear({ first, end }), [noteNear, first, end]);
 
   return (
     <div className={styles.frame}>

@@ -38,7 +38,7 @@ export function EndlessList<Item>({
 
   return (
     <>
-      <LongList items={items} keyOf={keyOf} onNear={list.noteNear}>
+      <LongList items={items} keyOf={keyOf}>
         {children}
       </LongList>
       {condition === 'loading' ? (

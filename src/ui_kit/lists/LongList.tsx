@@ -1,8 +1,6 @@
 import { memo, useEffectEvent, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { Virtualizer, type VirtualizerHandle } from 'virtua';
 
-import type { Places } from '#core/list_pages.ts';
-
 import { itemToKeep } from './item_to_keep.ts';
 import styles from './LongList.module.css';
 import { scrollerAround } from './scroller_around.ts';
@@ -20,8 +18,6 @@ interface LongListProps<Item> {
   beginsAtEnd?: boolean;
   /** A new row that leads to the end from everywhere, such as what the member has just written. */
   leadsToEnd?: (item: Item) => boolean;
-  /** Of a list that comes in pages: its `noteNear`. */
-  onNear?: (places: Places) => void;
 }
 
 /**
@@ -34,7 +30,6 @@ export function LongList<Item>({
   children,
   beginsAtEnd = false,
   leadsToEnd,
-  onNear,
 }: LongListProps<Item>): ReactNode {
   const placeRef = useRef<HTMLDivElement>(null);
   const scrollerRef = useRef<HTMLElement | null>(null);
@@ -75,7 +70,6 @@ export function LongList<Item>({
   function notePlace(offset: number): void {
     const list = listRef.current;
     setIsAtStart(offset < nearMargin);
-    if (list) onNear?.(rowsNear(list, offset));
     if (!beginsAtEnd && list) inSight.current = rowsInSight(list, offset, above ?? 0);
     isAtEnd.current = beginsAtEnd && !!list && list.scrollSize - list.viewportSize - offset < nearMargin;
   }
@@ -129,12 +123,6 @@ function rowsInSight(list: VirtualizerHandle, place: number, above: number): Row
     const index = first + count;
     return { index, offset: place - above - list.getItemOffset(index) };
   });
-}
-
-/** The rows of the screen, and of one more to either side. */
-function rowsNear(list: VirtualizerHandle, place: number): Places {
-  const { viewportSize: screen } = list;
-  return { first: list.findItemIndex(place - screen), end: list.findItemIndex(place + 2 * screen) + 1 };
 }
 
 type DrawRow = (item: unknown) => ReactNode;
