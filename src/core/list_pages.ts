@@ -53,9 +53,12 @@ export function withNextPage<Item>(
   };
 }
 
+/** No screen shows fewer items, so whoever looks at the end of a list sees the first of these. */
+const itemsAtEnd = 4;
+
 /**
- * Whether a renewed list holds as much as it did before. What has come at its top has moved the rest onto later pages, and
- * whoever looks at its end still wants to find it there.
+ * Whether a renewed list is as long as it was. What has come at its top has moved the rest onto later pages, and whoever
+ * looks at its end has to find their place there.
  */
 export function reachesAsFar<Item>(
   { pageCount, items, total }: ListSoFar<Item>,
@@ -63,7 +66,7 @@ export function reachesAsFar<Item>(
   keyOf: KeyOf<Item>,
 ): boolean {
   if (pageCount < before.pageCount) return false;
-  const [end] = before.items.slice(-1).map(keyOf);
   const growth = (total ?? 0) - (before.total ?? total ?? 0);
-  return items.length >= before.items.length + growth || items.some((item) => keyOf(item) === end);
+  const [sought] = before.items.slice(-itemsAtEnd).map(keyOf);
+  return items.length >= before.items.length + growth || items.some((item) => keyOf(item) === sought);
 }

@@ -347,12 +347,13 @@ test('a list is renewed at once, when all of its pages have come', async () => {
 });
 
 test.each([
-  ['come', 'mnopabcdefghijkl', '01234567'],
-  ['gone', 'efghijkl', '0123'],
-])('what the member looks at is never gone, however much has %s above it', async (_how, now, asked) => {
+  ['come', 'mnopabcdefghijkl', '0123456', 'mnopabcdefghij'],
+  ['gone', 'efghijkl', '0123', 'efghijkl'],
+])('what the member looks at is never gone, however much has %s above it', async (...parts) => {
+  const [, now, asked, whole] = parts;
   await readToEnd('abcdefghijkl');
   await press('Renew');
-  expect([await answerFrom(now), shown()[0]]).toEqual([asked, now]);
+  expect([await answerFrom(now), shown()[0]]).toEqual([asked, whole]);
 });
 
 test('a list that changes again while it is renewed misses nothing', async () => {

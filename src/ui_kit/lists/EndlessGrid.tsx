@@ -14,7 +14,7 @@ import type { LoadingFailure, LoadingPages } from '#core/loading.ts';
 
 import styles from './EndlessGrid.module.css';
 import { PullToRefresh } from './PullToRefresh.tsx';
-import { useSteadyItems } from './steady_items.ts';
+import { type ScrolledTiles, useSteadyItems } from './steady_items.ts';
 
 const columns = 2;
 
@@ -45,10 +45,12 @@ export function EndlessGrid<Item>(props: EndlessGridProps<Item>): ReactNode {
   const loadMore = list.condition === 'still' ? list.loadMore : undefined;
   const scrollRef = useRef<HTMLDivElement>(null);
   const tilesRef = useRef<HTMLUListElement>(null);
-  const items = useSteadyItems(list.items, { keyOf, columns, scrollRef, tilesRef });
+  // Pixels, kept here because asking the browser for them in the middle of a change makes it lay out the page twice.
+  const scrolledRef = useRef(0);
+  const items = useSteadyItems(list.items, { keyOf, columns, scrollRef, tilesRef, scrolledRef });
   const rowCount = Math.ceil(items.length / columns);
 
-  const { first, end, endIsNearOf } = useTilesInSight(scrollRef, tilesRef, rowCount);
+  const { first, end, endIsNearOf } = useTilesInSight({ scrollRef, tilesRef, scrolledRef }, items);
   const isEndNear = endIsNearOf === rowCount;
 
   useEffect(() => {
@@ -120,18 +122,18 @@ const mostNewTiles = 3;
 
 /** The tiles to draw: those in sight, and one screen more to either side. */
 function useTilesInSight(
-  scrollRef: React.RefObject<HTMLElement | null>,
-  tilesRef: React.RefObject<HTMLElement | null>,
-  rowCount: number,
+  { scrollRef, tilesRef, scrolledRef }: ScrolledTiles,
+  items: readonly unknown[],
 ): TilesInSight {
+  const rowCount = Math.ceil(items.length / columns);
   const [inSight, setInSight] = useState<TilesInSight>({ first: 0, end: 6 * columns, endIsNearOf: null });
-  // Pixels, kept here because asking the browser for them in the middle of a change makes it lay out the page twice.
-  const sizes = useRef({ screen: 0, top: 0, row: 0, scrolled: 0 });
+  /** Pixels, like `scrolledRef`. */
+  const sizes = useRef({ screen: 0, top: 0, row: 0 });
 
   const follow = useCallback(() => {
-    const { screen, top, row, scrolled } = sizes.current;
+    const { screen, top, row } = sizes.current;
     if (!row) return;
-    const above = scrolled - top;
+    const above = scrolledRef.current - top;
     // Not whole rows: their tiles come one by one, so that no frame has to draw a whole row of them.
     const tileAt = (y: number): number =>
       Math.min(Math.max(Math.floor((y / row) * columns), 0), rowCount * columns);
@@ -145,7 +147,7 @@ function useTilesInSight(
       const isSame = before.first === first && before.end === end && before.endIsNearOf === endIsNearOf;
       return isSame ? before : { first, end, endIsNearOf };
     });
-  }, [rowCount]);
+  }, [rowCount, scrolledRef]);
 
   // Each frame draws some more, until nothing is missing.
   useEffect(() => {
@@ -155,17 +157,18 @@ function useTilesInSight(
 
   const isEmpty = rowCount === 0;
   useLayoutEffect(() => {
-    sizes.current.scrolled = 0;
+    scrolledRef.current = 0;
     if (scrollRef.current) scrollRef.current.scrollTop = 0;
-  }, [scrollRef, isEmpty]);
+  }, [scrollRef, scrolledRef, isEmpty]);
 
-  useLayoutEffect(follow, [follow]);
+  // Other items may have scrolled the grid along: those in sight are there before anybody sees it.
+  useLayoutEffect(follow, [follow, items]);
 
   useEffect(() => {
     const [scroller, tiles] = [scrollRef.current, tilesRef.current];
     if (!scroller || !tiles) return;
     const scroll = (): void => {
-      sizes.current.scrolled = scroller.scrollTop;
+      scrolledRef.current = scroller.scrollTop;
       follow();
     };
     const measure = (): void => {
@@ -182,7 +185,7 @@ function useTilesInSight(
       observer.disconnect();
       scroller.removeEventListener('scroll', scroll);
     };
-  }, [scrollRef, tilesRef, rowCount, follow]);
+  }, [scrollRef, tilesRef, scrolledRef, rowCount, follow]);
 
   return inSight;
 }

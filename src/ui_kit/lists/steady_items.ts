@@ -2,12 +2,17 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState, type RefObject }
 
 import { itemToKeep } from './item_to_keep.ts';
 
-interface Grid<Item> {
+export interface ScrolledTiles {
+  scrollRef: RefObject<HTMLElement | null>;
+  tilesRef: RefObject<HTMLElement | null>;
+  /** Pixels. A list that has become shorter may have moved by itself by the time it can be asked. */
+  scrolledRef: RefObject<number>;
+}
+
+interface Grid<Item> extends ScrolledTiles {
   /** By what an item is known again. */
   keyOf: (item: Item) => unknown;
   columns: number;
-  scrollRef: RefObject<HTMLElement | null>;
-  tilesRef: RefObject<HTMLElement | null>;
 }
 
 /**
@@ -15,12 +20,10 @@ interface Grid<Item> {
  * odd one would still move all others into the other column: so the first item waits until the member is back at the top.
  */
 export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): readonly Item[] {
-  const { keyOf, columns, scrollRef, tilesRef } = grid;
+  const { keyOf, columns, scrollRef, tilesRef, scrolledRef } = grid;
   const [firstWaits, setFirstWaits] = useState(false);
   const shown = useMemo(() => (firstWaits ? items.slice(1) : items), [items, firstWaits]);
   const latest = useRef({ items, shown });
-  // A list that has become shorter may have moved by itself by the time it can be asked.
-  const scrolled = useRef(0);
 
   useLayoutEffect(() => {
     const before = latest.current;
@@ -31,7 +34,7 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     // More at the end is no reason to ask the browser for sizes: in the middle of a change that is slow.
     if (before.items.every((item, index) => keyOf(item) === keys[index])) return;
 
-    const above = scrolled.current - tiles.offsetTop;
+    const above = scrolledRef.current - tiles.offsetTop;
     const rowHeight = tiles.getBoundingClientRect().height / Math.ceil(shown.length / columns);
     const first = Math.floor(above / rowHeight) * columns;
     const end = Math.ceil((above + scroller.clientHeight) / rowHeight) * columns;
@@ -40,16 +43,15 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     const moved = itemToKeep(before.shown.map(keyOf), keys, inSight)?.moved ?? 0;
     setFirstWaits(first + moved > 0 && moved % columns !== 0);
     if (moved === 0) return;
-    scroller.scrollTop = scrolled.current + Math.floor(moved / columns) * rowHeight;
-    scrolled.current = scroller.scrollTop;
-  }, [items, shown, keyOf, columns, scrollRef, tilesRef]);
+    scroller.scrollTop = scrolledRef.current + Math.floor(moved / columns) * rowHeight;
+    scrolledRef.current = scroller.scrollTop;
+  }, [items, shown, keyOf, columns, scrollRef, tilesRef, scrolledRef]);
 
   useEffect(() => {
     const [scroller, tiles] = [scrollRef.current, tilesRef.current];
-    if (!scroller || !tiles) return;
+    if (!scroller || !tiles || !firstWaits) return;
     const follow = (): void => {
-      scrolled.current = scroller.scrollTop;
-      if (firstWaits && scroller.scrollTop <= tiles.offsetTop) setFirstWaits(false);
+      if (scroller.scrollTop <= tiles.offsetTop) setFirstWaits(false);
     };
     scroller.addEventListener('scroll', follow, { passive: true });
     return () => scroller.removeEventListener('scroll', follow);
