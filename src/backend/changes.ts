@@ -64,6 +64,18 @@ export function onChange(listener: ChangeListener): () => void {
   };
 }
 
+type AnswerListener = (data: unknown) => void;
+const answerListeners: [subject: Subject, listener: AnswerListener][] = [];
+
+/** For whoever keeps what many endpoints tell about a subject: it hears their answers, whichever page has asked. */
+export function onAnswerAbout(subject: Subject, listener: AnswerListener): void {
+  answerListeners.push([subject, listener]);
+}
+
+export function noteAnswer(subjects: readonly Subject[], data: unknown): void {
+  for (const [subject, listener] of answerListeners) if (subjects.includes(subject)) listener(data);
+}
+
 const mostAttempts = 4;
 
 /**

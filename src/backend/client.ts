@@ -3,7 +3,7 @@ import { type Session, currentSession, refuseToken } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { sendRequest } from '#platform/http.ts';
 
-import { noteChange, untilUpToDate } from './changes.ts';
+import { noteAnswer, noteChange, untilUpToDate } from './changes.ts';
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { isAnswered, mapNetworkError, RefusedStatus } from './failure.ts';
 import { type Of, UnreadableValue } from './models/record.ts';
@@ -227,6 +227,7 @@ async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Ju
       ? inTurn(input.line, session, send)
       : send());
   if (changes) noteChange(...[changes].flat());
+  if (shows && answer.kind === 'done') noteAnswer(shows, answer.data);
   return answer;
 }
 

@@ -13,7 +13,6 @@ import { isSignedIn } from '#core/session.ts';
 import { categoriesController } from '#items/categories_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
-import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { idProofImage } from '#member/id_proof_image.ts';
 import { pushEnabledFlag, setUpPush, tellAccountOfPushes, wantsPushes } from '#member/push.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
@@ -112,7 +111,6 @@ const loadFeedAndMember: Load = async (onReady) => {
   const [home, missing] = await Promise.all([askForFeed(), loadMember()]);
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
   if (home.kind === 'unreachable') return home;
-  if (home.kind === 'done') learnFavourites(itemsOf(home.data.homeItems));
   if (missing) return missing;
   if (home.kind === 'done') keepFeed(home.data);
   onReady();
@@ -159,7 +157,6 @@ const loadTodoList: LoadPart = async () => {
 export async function renewFeed(): Promise<boolean> {
   const home = await askForFeed();
   if (home.kind !== 'done') return false;
-  learnFavourites(itemsOf(home.data.homeItems));
   keepFeed(home.data);
   return true;
 }
@@ -169,13 +166,6 @@ async function askForFeed(): Promise<DataAnswer<'getHome'>> {
   if (home.kind === 'refused') feedRefusal.publish(home);
   else feedRefusal.clear();
   return home;
-}
-
-function itemsOf(feed: HomeFeed | null): (ProductListItem | null)[] {
-  if (!feed) return [];
-  const { recommended, featured, newly, popular, recentlyViewed, categories } = feed;
-  const sections = [recommended, featured, newly, popular, recentlyViewed, ...(categories ?? [])];
-  return sections.flatMap((section) => section?.items ?? []);
 }
 
 function keepFeed({ homeItems }: HomeData): void {

@@ -27,10 +27,7 @@ export function useProductDetails(productId: string): ProductOfPage {
   const details = useLoading(async () => {
     const answer = await fetchData('getProduct', { body: { Id: productId } });
     if (answer.kind === 'done') {
-      learnFavourites([
-        { productId, isFavorite: answer.data.isFavorite },
-        ...(answer.data.similarItems ?? []),
-      ]);
+      learnFavourites([{ productId, isFavorite: answer.data.isFavorite }]);
       // Loaded again, it is still one view.
       if (viewed.current !== productId) {
         viewed.current = productId;
@@ -46,11 +43,7 @@ export function useProductDetails(productId: string): ProductOfPage {
     productId || null,
   );
   const lenderId = details.value?.details?.memberId ?? null;
-  const lender = useLoading(async () => {
-    const answer = await fetchData('getMoreFromLender', { body: { lenderId } });
-    if (answer.kind === 'done') learnFavourites(answer.data.moreFromLender ?? []);
-    return answer;
-  }, lenderId);
+  const lender = useLoading(() => fetchData('getMoreFromLender', { body: { lenderId } }), lenderId);
 
   async function reload(): Promise<LoadingFailure | undefined> {
     const failures = await Promise.all([details.load(), reviews.load(), lender.load()]);

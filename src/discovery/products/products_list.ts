@@ -9,7 +9,6 @@ import { type LoadingFailure, type LoadingPages, type Outcome, useLoadingPages }
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
 import { idOfItem } from '#items/ProductTile.tsx';
-import { learnFavourites } from '#items/wish_lists/favourites.ts';
 
 import {
   areWithoutEffect,
@@ -100,7 +99,6 @@ async function askForPage(
   if (answer.kind !== 'done') return answer;
   const { products, productsFilterGraph, totalProductsRecords: total } = answer.data;
   list.priceChart.publish(productsFilterGraph);
-  learnFavourites(products ?? []);
   return { kind: 'done', data: { items: products ?? [], total, isRoughTotal: true } };
 }
 

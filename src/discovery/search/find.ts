@@ -5,13 +5,10 @@ import type { SearchQuery } from '#backend/models/requests.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import type { PageOfItems } from '#core/list_pages.ts';
 import { type LoadingPages, type Outcome, useLoadingPages } from '#core/loading.ts';
-import { learnFavourites } from '#items/wish_lists/favourites.ts';
 
 /** Asks for items, members or both by a word. */
-export async function find(query: SearchQuery): Promise<BackendAnswer<'searchProducts'>> {
-  const answer = await callBackend('searchProducts', { body: query });
-  if (answer.kind === 'done') learnFavourites(answer.data?.products ?? []);
-  return answer;
+export function find(query: SearchQuery): Promise<BackendAnswer<'searchProducts'>> {
+  return callBackend('searchProducts', { body: query });
 }
 
 /** One page of what was found. The back end tells the end of a search by a page without anything. */

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
+import { onAnswerAbout } from '#backend/changes.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import { memberValue } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
@@ -49,6 +50,16 @@ export async function changeFavourite<Answer extends Answered>(
 interface ShownItem {
   readonly productId: string | null;
   readonly isFavorite: boolean | null;
+}
+
+// So no list has to think of it.
+onAnswerAbout('wishLists', (data) => learnFavourites(itemsIn(data)));
+
+/** All items of an answer, wherever they stand in it. */
+function itemsIn(data: unknown): ShownItem[] {
+  if (typeof data !== 'object' || data === null) return [];
+  const inside = Object.values(data).flatMap(itemsIn);
+  return 'productId' in data && 'isFavorite' in data ? [data as ShownItem, ...inside] : inside;
 }
 
 /** Takes over what a new reply says about the hearts of its items. A guest has none. */

@@ -4,7 +4,6 @@ import { callBackend } from '#backend/client.ts';
 import { useChangesInSight } from '#backend/use_changes.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { learnFavourites } from '#items/wish_lists/favourites.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { failureTexts } from '#ui_kit/feedback/FailureView.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
@@ -23,11 +22,7 @@ export function MemberProfilePage({ memberId }: { memberId: string }): ReactNode
     isLoading,
     failure,
     load,
-  } = useLoading(async () => {
-    const answer = await callBackend('getMemberInfo', { query: { memberId } });
-    if (answer.kind === 'done') learnFavourites(answer.data?.availableProducts ?? []);
-    return answer;
-  }, memberId);
+  } = useLoading(() => callBackend('getMemberInfo', { query: { memberId } }), memberId);
   // The review that was just written is there.
   useChangesInSight(['orders'], load);
 
