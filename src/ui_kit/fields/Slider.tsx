@@ -26,7 +26,12 @@ export function Slider(props: SliderProps): ReactNode {
   const sliding = useSliding({ least, most, step: 1, thumbWidth: 22, onChange, onRelease });
   const share = most > least ? Math.min(Math.max((value - least) / (most - least), 0), 1) : 0;
   return (
-    <div className={styles.slider} style={{ '--share': share }} data-hangs={thumb !== undefined}>
+    <div
+      className={styles.slider}
+      style={{ '--share': share }}
+      data-hangs={thumb !== undefined}
+      data-full={share === 1}
+    >
       <input
         type="range"
         aria-label={label}
