@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { nothingYet, withNextPage } from './list_pages.ts';
+import { type ListSoFar, nothingYet, withNextPage } from './list_pages.ts';
 
 const numbers = (count: number, first = 0): number[] =>
   Array.from({ length: count }, (_, index) => first + index);
@@ -14,6 +14,9 @@ test.each([
   ['an empty list', { total: 0, shown: 0, added: 0 }, false],
 ])('whether a list goes on: %s', (_case, { total, shown, added }, hasMore) => {
   const pages = [numbers(shown - added), numbers(added, shown - added)];
-  const list = pages.reduce((so, items) => withNextPage(so, { items, total }, Number), nothingYet);
+  const list = pages.reduce<ListSoFar<number>>(
+    (before, items) => withNextPage(before, { items, total }, Number),
+    nothingYet,
+  );
   expect(list).toMatchObject({ items: numbers(shown), hasMore });
 });

@@ -14,7 +14,7 @@ export interface ListSoFar<Item> {
   /** What the latest page says. */
   readonly total: number | null;
   readonly hasMore: boolean;
-  /** The list has moved between two pages: an entry may be missing. */
+  /** It has moved between two pages, so that an entry may be missing, or couldn't be renewed. */
   readonly isOutdated: boolean;
 }
 
@@ -68,5 +68,6 @@ export function reachesAsFar<Item>(
   if (pageCount < before.pageCount) return false;
   const growth = (total ?? 0) - (before.total ?? total ?? 0);
   const [sought] = before.items.slice(-itemsAtEnd).map(keyOf);
-  return items.length >= before.items.length + growth || items.some((item) => keyOf(item) === sought);
+  const isThere = sought === undefined || items.some((item) => keyOf(item) === sought);
+  return isThere || items.length >= before.items.length + growth;
 }

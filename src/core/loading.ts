@@ -133,7 +133,7 @@ export function useLoadingPages<Item>(
   /** Page after page, and then all at once: the list is never half old and half new. */
   const renewPages = useCallback(async () => {
     const { current } = latest;
-    // A list that begins anew has nothing to renew.
+    // A list that begins anew has nothing to renew: answers are never older than what has changed.
     if (current.list.pageCount === 0 || current.list.condition === 'refreshing') return;
     change({ isOutdated: false, failure: undefined });
     let renewed: ListSoFar<Item> = nothingYet;
@@ -172,7 +172,7 @@ export function useLoadingPages<Item>(
     const { list: before } = latest.current;
     const isNew = before.subject !== subject || before.items.length === 0;
     if (isNew) change(emptyList(subject));
-    // Whoever begins anew needs no renewal of what there was.
+    // In the place of the renewal that may be on its way.
     void attemptRenewal(async () => {});
     return loadNext(isNew ? 'loading' : 'refreshing');
   }, [subject, change, attemptRenewal, loadNext]);

@@ -356,6 +356,13 @@ test.each([
   expect([await answerFrom(now), shown()[0]]).toEqual([asked, whole]);
 });
 
+test('an empty list is renewed with its first page alone', async () => {
+  await app.show(<Letters />);
+  await answerFrom('');
+  await press('Renew');
+  expect([await answerFrom('abcdef'), ...shown()]).toEqual(['0', 'ab', 'still']);
+});
+
 test('a list that changes again while it is renewed misses nothing', async () => {
   await readToEnd('abcdef');
   await press('Renew');
