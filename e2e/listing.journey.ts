@@ -439,3 +439,62 @@ test('a new listing that takes the place of no drafts doesn’t cover what was o
   await page.goBack();
   await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });
+
+test('two tabs of a browser have a listing each, also after a reload', async ({ page }) => {
+  const token = await signIn(page, 'lender');
+  await openApp(page, { preferences: settled, token });
+  await expect(tab(page, 'Post')).toBeVisible();
+
+  const name = (of: Page) => opened(of, 'AddItemDescriptionStep').getByLabel('Item Name');
+  async function begin(of: Page, category: string, subcategory: string, called: string): Promise<void> {
+    await tab(of, 'Post').click();
+    await button(of, 'ADD NEW ITEM').click();
+    await of.getByRole('checkbox', { name: category }).click();
+    await of.getByRole('checkbox', { name: subcategory, exact: true }).click();
+    await button(of, 'ADD').click();
+    await button(of, 'ADD ITEM DESCRIPTION').click();
+    await name(of).fill(called);
+  }
+  await begin(page, 'Camping', 'Tents', 'Tent with a view');
+  // The browser gives it a copy of what the first one knows.
+  const opening = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/'));
+  const otherTab = await opening;
+  await begin(otherTab, 'Photography', 'Cameras', 'Underwater camera');
+
+  // Each goes on with its own, and finds the other one among the drafts.
+  for (const [of, called, other] of [
+    [page, 'Tent with a view', 'Underwater camera'],
+    [otherTab, 'Underwater camera', 'Tent with a view'],
+  ] as const) {
+    await restartApp(of);
+    await tab(of, 'Post').click();
+    await expect(button(of, `Draft ${other}`)).toBeVisible();
+    await button(of, `Draft ${called}`).click();
+    await expect(name(of)).toHaveValue(called);
+  }
+  // What is sent in one tab is still to be finished in the other.
+  const description = (of: Page) => opened(of, 'AddItemDescriptionStep').getByLabel('Item Description');
+  await description(otherTab).fill('Dives down to 30 metres.');
+  await description(page).fill('Has windows to all sides.');
+  await button(page, 'SAVE AND EXIT').click();
+  await expect(tab(page, 'Post')).toBeVisible();
+  await restartApp(otherTab);
+  await tab(otherTab, 'Post').click();
+  await button(otherTab, 'Draft Underwater camera').click();
+  await expect(name(otherTab)).toHaveValue('Underwater camera');
+  await expect(description(otherTab)).toHaveValue('Dives down to 30 metres.');
+
+  // One that is open in both tabs is still one item.
+  await tab(page, 'Post').click();
+  await button(page, 'Draft Underwater camera').click();
+  for (const [of, metres] of [
+    [page, 40],
+    [otherTab, 50],
+  ] as const) {
+    await description(of).fill(`Dives down to ${metres} metres.`);
+    await button(of, 'SAVE AND EXIT').click();
+    await tab(of, 'Post').click();
+    await expect(button(of, 'Draft Underwater camera')).toHaveCount(1);
+  }
+});

@@ -5,6 +5,7 @@ import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/na
 import { changeStack, openRoutes } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { emptyForm } from '#listing/add_item_form.ts';
 import { changeStep, currentForm, unconfirmedChanges } from '#listing/current_listing.ts';
@@ -52,14 +53,16 @@ test('a listing that is open in another tab of the browser stays there', async (
   keepStep(step);
   await resumeListing();
   expect(currentRouteName()).toBe('MainShell');
-  expect(keptPrivately.get('unsent m1: listing camera')).toEqual(step);
+  expect(keptPrivately.get('unsent m1: listing camera')).toMatchObject(step);
   forgetKeptStep();
 });
 
-test('a listing that was finished in another tab isn’t gone on with in this one, unless it was changed here', async () => {
-  const keep = (name: string): void => void keptPrivately.set('unsent m1: listing', { ...emptyForm, name });
+test('a listing that was changed or finished in another tab is so in this one, too', async () => {
+  const keep = (name: string): void =>
+    void keptPrivately.set('unsent m1: listing/tent/form', { ...emptyForm, name });
   keep('Tent');
   await restoreUnsent();
+  openListing.publish('tent');
   keep('');
   // A page may show it.
   void pushPage('AddItemDescriptionStep');
@@ -78,5 +81,5 @@ test('a listing that was finished in another tab isn’t gone on with in this on
   changeStep(2, { name: 'Bicycle' });
   keep('Drill');
   await renewListings();
-  expect([currentForm().name, unconfirmedChanges(2).name]).toEqual(['', 'Bicycle']);
+  expect([currentForm().name, unconfirmedChanges(2).name]).toEqual(['Drill', 'Bicycle']);
 });

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 
 import { areTabsAlone, currentRouteName } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
-import { renewRestored } from '#core/unsent.ts';
-import { unsavedChanges } from '#items/unsaved_changes.ts';
+import { renewUnsent } from '#core/unsent.ts';
+import { keptListings } from '#items/kept_listings.ts';
 import {
   forgetKeptStep,
   isFinishedElsewhere,
@@ -38,7 +38,7 @@ export async function resumeListing(): Promise<void> {
 
 /** In a browser, a lender may have finished a listing in another tab, or given it up. An open page may still show it here. */
 export async function renewListings(): Promise<void> {
-  if (areTabsAlone()) await renewRestored(unsavedChanges.open);
+  if (areTabsAlone()) await renewUnsent(keptListings);
 }
 
 const isAtTabs = (): boolean =>

@@ -2,7 +2,7 @@ import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
-import { browserStorage } from '#platform/browser_storage.ts';
+import { browserStorage, tabStorage } from '#platform/browser_storage.ts';
 import { forgetEverythingPrivate, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
 
 import { issueToken, revokeTokens } from '../../local_backend/credentials.ts';
@@ -622,8 +622,9 @@ test('photos of an item aren’t opened after the camera once another phone has 
 });
 
 test('who comes back from a tab where they have finished their listing doesn’t find it here', async () => {
-  const keep = (name: string) => keepPrivately('unsent member-noura: listing', { name });
+  const keep = (name: string) => keepPrivately('unsent member-noura: listing/tent/form', { name });
   await keep('Tent');
+  tabStorage.setItem('zumbal.open listing', 'tent');
   await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
   await see('Noura');
   const { currentForm } = await import('#listing/current_listing.ts');

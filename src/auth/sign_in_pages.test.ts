@@ -298,7 +298,7 @@ test('another member’s mailed link takes nobody’s place, nor their listing, 
   await press('NO');
   await press('SEND');
   await press('YES');
-  await see('Save your other listing first?');
+  await see('Save this listing first?');
   systemBack();
   expect(currentMemberId.value).toBe('member-noura');
 

@@ -9,7 +9,7 @@ import { keptPrivately } from '#platform/testing.ts';
 import { listOf, orNull, partOf, recordOf } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
 import { resetMember } from './member_reset.ts';
-import { renewRestored, restoreUnsent, unsentChange, unsentValue, useUnsentState } from './unsent.ts';
+import { renewUnsent, restoreUnsent, unsentChange, unsentValue, useUnsentState } from './unsent.ts';
 
 const question = unsentValue('question', '');
 
@@ -92,12 +92,34 @@ test.each([
 ])('what other tabs have kept is read too late for %s', async (_what, happen, seen) => {
   keptPrivately.set('unsent member-faisal: question', 'Is it heavy?');
   await startAs('member-faisal');
-  const renewed = renewRestored('question');
+  const renewed = renewUnsent('question');
   happen();
   await renewed;
   expect(question.value).toBe(seen);
   question.clear();
   keptPrivately.clear();
+});
+
+test('what another tab has changed or sent since is as it is there, also if it was typed in this one', async () => {
+  await startAs('member-faisal');
+  question.publish('Is it heavy?');
+  await renewUnsent('question');
+  expect(question.value).toBe('Is it heavy?');
+  keptPrivately.set('unsent member-faisal: question', 'Is it light?');
+  await renewUnsent('answer');
+  expect(question.value).toBe('Is it heavy?');
+  await renewUnsent('question');
+  expect(question.value).toBe('Is it light?');
+
+  // There is no room for it.
+  vi.spyOn(privateStore, 'keepPrivately').mockResolvedValueOnce(false);
+  question.publish('Is it red?');
+  await renewUnsent('question');
+  expect(question.value).toBe('Is it red?');
+  question.publish('Is it blue?');
+  keptPrivately.clear();
+  await renewUnsent('question');
+  expect(question.value).toBe('');
 });
 
 test('what was restored stays while the store doesn’t answer any more', async () => {

@@ -68,19 +68,27 @@ async function restore(): Promise<void> {
 }
 
 /**
- * In a browser, the member may have gone on in another tab with what begins with these names, or have sent it. They belong
- * together: once something was typed in one of them here, all stay as they are.
+ * In a browser, the member may have gone on in another tab with what begins with these names, or have sent it. The device
+ * has the latest of all tabs, but for what changes here meanwhile.
  */
-export async function renewRestored(start: string): Promise<void> {
+export async function renewUnsent(start: string): Promise<void> {
   const own = ownPrefix();
-  const isTyped = (): boolean =>
-    unsentNames(start).some((name) => !(allValues.value?.[name] instanceof Restored));
-  if (isTyped()) return;
-  const kept = await readAllPrivately(own + start);
-  if (!kept || own !== ownPrefix() || isTyped()) return;
-  const others = Object.entries(allValues.value ?? {}).filter(([name]) => !name.startsWith(start));
+  const before = allValues.value;
+  const kept = await patiently(readAllPrivately(own + start));
+  if (!kept || own !== ownPrefix()) return;
+  const isNewer = ([name, value]: [string, unknown]): boolean =>
+    !name.startsWith(start) || notKept.has(name) || value !== before?.[name];
   const renewed = kept.map(([key, value]) => [key.slice(own.length), new Restored(value)]);
-  allValues.publish(Object.fromEntries([...others, ...renewed]));
+  const here = Object.entries(allValues.value ?? {}).filter(isNewer);
+  allValues.publish({ ...Object.fromEntries(renewed), ...Object.fromEntries(here) });
+}
+
+/** What the device had no room for is nowhere but here. */
+const notKept = new Set<string>();
+
+async function keep(name: string, value: unknown): Promise<void> {
+  if (await keepPrivately(ownPrefix() + name, value)) notKept.delete(name);
+  else notKept.add(name);
 }
 
 export interface UnsentValue<Value> extends Observable<Value> {
@@ -103,7 +111,7 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
     subscribe: allValues.subscribe,
     publish(value) {
       allValues.publish({ ...allValues.value, [name]: value });
-      void keepPrivately(ownPrefix() + name, value);
+      void keep(name, value);
     },
     clear() {
       allValues.publish({ ...allValues.value, [name]: undefined });

@@ -6,7 +6,7 @@ import { dayNumber } from '#core/day_arithmetic.ts';
 import { type PlainDate, readPlainDates, writePlainDate } from '#core/plain_date.ts';
 
 import { failureOf } from './item_failure.ts';
-import { forgetDeletedItem } from './unsaved_changes.ts';
+import { forgetDeletedItem } from './kept_listings.ts';
 
 type MyProductsEvent =
   | { type: 'MyProductRemoveRequested'; id: string }

@@ -18,7 +18,7 @@ import { addItemController } from './add_item_controller.ts';
 import { type FormChanges, type StepNumber } from './add_item_form.ts';
 import { nextToDo } from './add_item_steps.ts';
 import { addItemForm, changeStep, currentForm, unconfirmedChanges } from './current_listing.ts';
-import { forgetUnsavedChanges, takeUpUnsavedChanges, turnToNewListing } from './drafts/unsaved_listings.ts';
+import { forgetUnsavedChanges, goOnWithNewListing } from './drafts/unsaved_listings.ts';
 import { unsavedParts } from './listing_parts.ts';
 import { largeItemCategoryId } from './steps/category/category_rules.ts';
 import { isInBothLanguages } from './steps/description/translation.ts';
@@ -271,8 +271,7 @@ describe('an answer that gets lost', () => {
       ['deletes it', (id) => addItemController.add({ type: 'DraftDeleteRequested', id })],
     ])('leaves nothing to list once more when the lender %s among the drafts', async (how, use) => {
       await use(await interruptSaving(`Camera whose lender ${how}`));
-      takeUpUnsavedChanges();
-      turnToNewListing();
+      await goOnWithNewListing();
       expect(currentForm()).toMatchObject({ id: newItemId, name: '' });
     });
   });
@@ -411,16 +410,15 @@ describe('a draft', () => {
     const changes = { name: 'Camera for journeys' };
     await change(2, changes);
     expect(await openItem(other)).toEqual({ type: 'DraftProductLoaded' });
-    turnToNewListing();
+    await goOnWithNewListing();
     expect(currentForm()).toMatchObject({ id: newItemId, name: '' });
 
     // What was saved elsewhere since comes along.
     backend.store.update(products, id, { pricePerDay: 77 });
     await openItem(id);
-    takeUpUnsavedChanges();
     expect(currentForm()).toMatchObject({ ...changes, id, rentalPerDay: '77' });
     expect(unsavedParts(currentForm())).toEqual(['name']);
-    forgetUnsavedChanges(id);
+    forgetUnsavedChanges();
     expect(unsavedParts(currentForm())).toEqual([]);
 
     // A step that wasn't confirmed brings back nothing but itself.
@@ -428,7 +426,6 @@ describe('a draft', () => {
     changeStep(2, changes);
     backend.store.update(products, id, { pricePerDay: 78 });
     await openItem(id);
-    takeUpUnsavedChanges();
     expect([currentForm().rentalPerDay, currentForm().name]).not.toContain(changes.name);
     expect([currentForm().rentalPerDay, unconfirmedChanges(2)]).toMatchObject(['78', changes]);
   });
@@ -653,7 +650,7 @@ describe('on two devices', () => {
     const names = [];
     for (let count = 0; count < 2; count += 1) {
       await openItem('coffee-machine');
-      turnToNewListing();
+      await goOnWithNewListing();
       names.push(currentForm().name);
       await saveAndExit();
     }

@@ -3,9 +3,9 @@ import { appController } from '#core/controller.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
+import { forgetDeletedItem, openListing, tellListingIsSaved } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket } from '#items/off_market.ts';
-import { forgetDeletedItem } from '#items/unsaved_changes.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
 import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
@@ -15,12 +15,21 @@ import {
   changeStep,
   currentForm,
   forgetUnconfirmedChanges,
+  formOf,
   unconfirmedChanges,
   unconfirmedSteps,
 } from './current_listing.ts';
 import { loadItem } from './drafts/load_item.ts';
-import { mayHaveArrivedAs, putAside, recogniseListing } from './drafts/unsaved_listings.ts';
+import {
+  beginListing,
+  goOnWith,
+  mayHaveArrivedAs,
+  newListings,
+  recogniseListing,
+  unsavedListings,
+} from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
+import { withChangesElsewhere } from './saving/changes_elsewhere.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
 import { finishTranslations } from './steps/description/translation.ts';
 
@@ -78,7 +87,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
   initial: { type: 'AddItemInitial' },
   on: {
     AddItemFormReset({ openedFromMyItems = false }) {
-      forgetUnconfirmedChanges();
+      beginListing();
       addItemForm.publish({ ...emptyForm, language: currentLanguageCode(), openedFromMyItems });
       return { type: 'AddItemInitial' };
     },
@@ -119,15 +128,21 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       if (item.kind !== 'done') return failed(item);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
-      recogniseListing(item.data.form);
-      putAside();
-      forgetUnconfirmedChanges();
-      addItemForm.publish({ ...item.data.form, origin, openedFromMyItems });
+      const loaded = item.data.form;
+      recogniseListing(loaded);
+      const { key, form } = unsavedListings().find((each) => each.form.id === id) ?? {
+        key: id,
+        form: loaded,
+      };
+      const changed = hasUnsavedChanges(form) ? withChangesElsewhere(form, loaded).form : loaded;
+      goOnWith(key);
+      addItemForm.publish({ ...changed, origin, openedFromMyItems });
       return { type: 'DraftProductLoaded' };
     },
 
     async DraftDeleteRequested({ id }) {
-      const item = mayHaveArrivedAs(id) && (await loadItem(id));
+      const mayBeNew = newListings().some((listing) => mayHaveArrivedAs(listing, id));
+      const item = mayBeNew && (await loadItem(id));
       if (item && item.kind === 'done') recogniseListing(item.data.form);
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
@@ -159,24 +174,28 @@ function confirmStep({ step, changes }: Answers): void {
 /** Gives what has kept it from being saved, and nothing when all is saved. */
 async function save(saving: Saving): Promise<AddItemState | undefined> {
   const given = currentForm();
+  // Meanwhile a link may open another one.
+  const key = openListing.value ?? '';
+  const kept = formOf(key);
   const addsAddress = addsToOwnAddresses(given);
   // Photos are read before anything is sent: the phone may end the app by then.
   if (saving.publishes) noteOffMarket(given.id);
   const { form, isPublished, failure, contested } = await saveItem(given, {
     ...saving,
     onSending(sent) {
-      addItemForm.publish(sent);
+      kept.publish(sent);
       renameOffMarket(given.id, sent.id);
     },
   });
-  addItemForm.publish(form);
+  kept.publish(form);
   renameOffMarket(given.id, form.id);
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
   if (isPublished) forgetOffMarket(form.id);
   else hasDraftItemsFlag.publish(true);
   // Another device has brought it back to the market.
-  if (isPublished && !saving.publishes) addItemForm.publish({ ...form, origin: 'draft' });
+  if (isPublished && !saving.publishes) kept.publish({ ...form, origin: 'draft' });
+  tellListingIsSaved(key);
   // The back end has given it its id.
   if (addsAddress) void addressController.add({ type: 'AddressesRequested' });
   return undefined;

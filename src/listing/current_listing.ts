@@ -1,10 +1,10 @@
 import { useSyncExternalStore } from 'react';
 
 import { Category, Tag } from '#backend/models/catalogue.ts';
-import { type BlankForm, listOf, orNull, partOf, recordOf } from '#core/blank_form.ts';
+import { type BlankForm, fillIn, listOf, orNull, partOf, recordOf } from '#core/blank_form.ts';
 import { currentLanguageCode } from '#core/language.ts';
-import { unsentValue } from '#core/unsent.ts';
-import { unsavedChanges } from '#items/unsaved_changes.ts';
+import { type UnsentValue, unsentValue } from '#core/unsent.ts';
+import { keptPart, openListing } from '#items/kept_listings.ts';
 
 import {
   type AddItemForm,
@@ -19,7 +19,7 @@ import { blankAvailability } from './steps/hours/hourly_availability.ts';
 
 // Where an earlier version of the app hasn't noted the steps, they count as saved.
 const { steps: _, ...blankMarks } = marksOf(emptyForm);
-export const blankListing: BlankForm<AddItemForm> = {
+const blankListing: BlankForm<AddItemForm> = {
   ...emptyForm,
   selectedCategories: listOf(recordOf(Category)),
   tags: listOf(recordOf(Tag)),
@@ -27,8 +27,30 @@ export const blankListing: BlankForm<AddItemForm> = {
   lastSaved: orNull({ here: blankMarks, there: orNull(blankMarks) }),
 };
 
+/** The same object as long as nothing is kept, since views follow it. */
+const keptOrEmpty = (kept: unknown): AddItemForm =>
+  kept === undefined ? emptyForm : fillIn<AddItemForm>(kept, blankListing);
+
+export const formOf = (key: string) => unsentValue<AddItemForm>(keptPart(key, 'form'), keptOrEmpty);
+
+/** What is kept of the open listing, whichever that is. */
+function ofOpenListing<Value>(valueOf: (key: string) => UnsentValue<Value>): UnsentValue<Value> {
+  const open = (): UnsentValue<Value> => valueOf(openListing.value ?? '');
+  return {
+    get value() {
+      return open().value;
+    },
+    publish: (value) => open().publish(value),
+    clear: () => open().clear(),
+    subscribe(listener) {
+      const stops = [openListing, open()].map(({ subscribe }) => subscribe(listener));
+      return () => stops.forEach((stop) => stop());
+    },
+  };
+}
+
 /** The listing that the lender is working on. Read it with `currentForm`: it may have been written in another language. */
-export const addItemForm = unsentValue<AddItemForm>(unsavedChanges.open, blankListing);
+export const addItemForm = ofOpenListing(formOf);
 
 /** It is the same object until something changes, so that views can follow it. */
 let turnedOver = { from: emptyForm, form: emptyForm };
@@ -48,18 +70,21 @@ export function useAddItemForm(): AddItemForm {
   return useSyncExternalStore(addItemForm.subscribe, currentForm);
 }
 
-interface UnconfirmedStep {
+export interface UnconfirmedStep {
   readonly step: StepNumber;
   readonly changes: FormChanges;
 }
 
-export const blankSteps: BlankForm<readonly UnconfirmedStep[]> = listOf({
+const blankSteps: BlankForm<readonly UnconfirmedStep[]> = listOf({
   step: 1,
   changes: partOf(blankListing),
 });
 
 /** What the lender has changed and not confirmed: it isn't part of the listing yet. The latest step stands last. */
-export const unconfirmedSteps = unsentValue<readonly UnconfirmedStep[]>(unsavedChanges.steps, blankSteps);
+export const unconfirmedStepsOf = (key: string) =>
+  unsentValue<readonly UnconfirmedStep[]>(keptPart(key, 'steps'), blankSteps);
+
+export const unconfirmedSteps = ofOpenListing(unconfirmedStepsOf);
 
 const noChanges: FormChanges = {};
 

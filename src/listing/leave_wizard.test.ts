@@ -80,5 +80,5 @@ test.each([
   goBack(answer);
   expect(await made).toBe(isFree);
   expect(names()).toEqual(sent);
-  expect(currentForm().name).toBe('Tent');
+  expect(currentForm().name).toBe(isFree ? '' : 'Tent');
 });

@@ -1,7 +1,7 @@
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { currentSession } from '#core/session.ts';
-import { restoreUnsent } from '#core/unsent.ts';
+import { renewUnsent } from '#core/unsent.ts';
+import { forgetListing, isOpenAnywhere, keptListings, openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -11,12 +11,10 @@ import type { FormChanges, StepNumber } from './add_item_form.ts';
 import { currentForm } from './current_listing.ts';
 import {
   forgetUnsavedChanges,
+  goOnWith,
   isOpenListingUnsaved,
-  nameOfBegunListing,
-  turnTo,
-  turnToNewListing,
-  turnToNextNewListing,
-  unsavedItems,
+  newListings,
+  unsavedListings,
 } from './drafts/unsaved_listings.ts';
 import { sendListing } from './saving/send_listing.tsx';
 
@@ -48,15 +46,25 @@ export async function leaveOverview(): Promise<void> {
   else leaveWizard();
   void tellItStaysOffMarket(id);
   // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
-  if (hasChanges && !isNew) forgetUnsavedChanges(id);
+  if (hasChanges && !isNew) forgetUnsavedChanges();
 }
 
-/** Another listing is to begin. One that was left before it was saved isn't lost with that. True: its place is free. */
+/** Another listing is to begin. Those that aren't saved yet go only if their lender wants none of them. True: they do. */
 export async function makeRoomForListing(): Promise<boolean> {
-  turnToNewListing();
-  const answer = nameOfBegunListing() === null ? 'leave' : await askToSave('begun');
-  if (answer === 'save') await saveAndExit();
-  return answer === 'leave' && (!turnToNextNewListing() || makeRoomForListing());
+  const unwanted: string[] = [];
+  for (const { key, name } of newListings()) {
+    // Another tab of the browser is at it.
+    if (key !== openListing.value && (await isOpenAnywhere(key))) continue;
+    const answer = name === null ? 'leave' : await askToSave('begun', name);
+    if (answer === 'save') {
+      goOnWith(key);
+      await saveAndExit();
+    }
+    if (answer !== 'leave') return false;
+    unwanted.push(key);
+  }
+  unwanted.forEach(forgetListing);
+  return true;
 }
 
 /** Only this step was opened, to be changed, and the lender goes back from it. */
@@ -65,43 +73,20 @@ export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
 /** The member is to sign out, and this device forgets their listings. True: it has nothing that they still want. */
 export async function clearListings(): Promise<boolean> {
   // They may have written something in another tab of the browser.
-  await restoreUnsent();
-  const { end } = currentSession();
-  let open = currentForm();
-
-  async function isSettled(answer: Answer | undefined): Promise<boolean> {
-    if (answer !== 'save') return answer === 'leave';
-    const { id } = currentForm();
+  await renewUnsent(keptListings);
+  const open = openListing.value;
+  for (const { key, form, name } of unsavedListings()) {
+    const isNew = form.id === newItemId;
+    const answer = isNew && name === null ? 'leave' : await askToSave(isNew ? 'onlyHere' : 'changed', name);
+    if (answer === 'leave') continue;
+    if (answer !== 'save') return false;
+    openListing.publish(key);
     const saved = await sendListing({ type: 'AddItemSaveAndExitRequested' });
-    // The back end has the open one now, or has it no longer.
-    if (id === open.id) open = currentForm();
-    return saved.type === 'AddItemSavedAndExited';
-  }
-
-  const isClear = (await clearItems(isSettled)) && (await clearNewListings(isSettled));
-  // They may stay after all, and a mailed link may have opened above the pages of this one.
-  if (!end.aborted) turnTo(open);
-  return isClear;
-}
-
-type Settle = (answer: Answer | undefined) => Promise<boolean>;
-
-async function clearItems(isSettled: Settle): Promise<boolean> {
-  for (const item of unsavedItems()) {
-    turnTo(item);
-    if (!(await isSettled(await askToSave('aside')))) return false;
+    // They may stay after all, and a mailed link may have opened above the pages of this one.
+    openListing.publish(open);
+    if (saved.type !== 'AddItemSavedAndExited') return false;
   }
   return true;
-}
-
-async function clearNewListings(isSettled: Settle): Promise<boolean> {
-  turnToNewListing();
-  if (nameOfBegunListing() !== null) {
-    const answer = await askToSave('begun');
-    if (!(await isSettled(answer))) return false;
-    if (answer === 'save') return clearNewListings(isSettled);
-  }
-  return !turnToNextNewListing() || clearNewListings(isSettled);
 }
 
 type Answer = 'save' | 'leave';
@@ -117,6 +102,14 @@ interface Question {
 const saveChanges = (): string => pair('Save your changes?', 'هل تريد حفظ التغييرات؟');
 const dontSave = (): string => pair("Don't save", 'عدم الحفظ');
 
+const willBeDeleted = (name: string) => ({
+  description: pair(
+    `If you don't, (\u2068${name}\u2069) will be deleted.`,
+    `إن لم تحفظه، فسيُحذف (\u2068${name}\u2069).`,
+  ),
+  no: pair('Delete it', 'حذف'),
+});
+
 /** What becomes of a listing that isn't saved differs, and so does what its lender is asked. */
 const questions = {
   new: () => ({
@@ -129,38 +122,38 @@ const questions = {
     description: pair("Changes that you don't save will be lost.", 'ستفقد أي تغييرات لم تحفظها.'),
     no: dontSave(),
   }),
-  aside: () => {
-    const name = currentForm().name || pair('Item', 'الغرض');
-    return {
-      title: saveChanges(),
-      description: pair(
-        `What you changed in (\u2068${name}\u2069) will be lost if you don't.`,
-        `إن لم تحفظها، فستفقد ما عدلته في (\u2068${name}\u2069).`,
-      ),
-      no: dontSave(),
-    };
-  },
-  begun: () => {
-    const name = nameOfBegunListing() || pair('Item', 'الغرض');
-    return {
-      title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
-      description: pair(
-        `If you don't, (\u2068${name}\u2069) will be deleted.`,
-        `إن لم تحفظه، فسيُحذف (\u2068${name}\u2069).`,
-      ),
-      no: pair('Delete it', 'حذف'),
-    };
-  },
+  changed: (name) => ({
+    title: saveChanges(),
+    description: pair(
+      `What you changed in (\u2068${name}\u2069) will be lost if you don't.`,
+      `إن لم تحفظها، فستفقد ما عدلته في (\u2068${name}\u2069).`,
+    ),
+    no: dontSave(),
+  }),
+  /** Before another one begins. */
+  begun: (name) => ({
+    ...willBeDeleted(name),
+    title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
+  }),
+  /** Before their lender signs out. */
+  onlyHere: (name) => ({
+    ...willBeDeleted(name),
+    title: pair('Save this listing first?', 'هل تريد حفظ هذا الغرض أولاً؟'),
+  }),
   step: () => ({
     title: pair('Keep your changes?', 'هل تريد الاحتفاظ بالتغييرات؟'),
     description: pair("If you don't, they will be lost.", 'ستفقدها إن لم تحتفظ بها.'),
     no: pair("Don't keep", 'عدم الاحتفاظ'),
     yes: pair('Keep', 'احتفاظ'),
   }),
-} satisfies Record<string, () => Question>;
+} satisfies Record<string, (name: string) => Question>;
 
-function askToSave(about: keyof typeof questions): Promise<Answer | undefined> {
-  const { no, yes = pair('Save and Exit', 'حفظ وخروج'), ...texts }: Question = questions[about]();
+function askToSave(about: keyof typeof questions, name?: string | null): Promise<Answer | undefined> {
+  const {
+    no,
+    yes = pair('Save and Exit', 'حفظ وخروج'),
+    ...texts
+  }: Question = questions[about](name || pair('Item', 'الغرض'));
   return showMessageSheet<Answer>({
     iconAsset: 'icons/ic_info',
     ...texts,

@@ -16,7 +16,7 @@ const itemsCalled = (name: string) =>
   app.backend.store.select(products, "where name = ? and status <> 'removed'", name);
 
 const aboutMicrophone = 'Save your changes? What you changed in (Interview mic) will be lost';
-const aboutNewListing = 'Save your other listing first?';
+const aboutNewListing = 'Save this listing first?';
 
 async function changePriceOfMicrophone(): Promise<void> {
   void pushPage('ListingOverviewScreen', { productId: microphone });

@@ -19,11 +19,11 @@ function memoryStorage(): TextStorage {
 }
 
 /** A full store is still read, and what it has no room for lasts as long as the page. */
-function openStorage(): TextStorage {
+function openStorage(find: () => Storage | null): TextStorage {
   const inMemory = memoryStorage();
   try {
     // Some small browsers have none.
-    const storage = window.localStorage as Storage | null;
+    const storage = find();
     if (!storage) return inMemory;
     return {
       getItem: (key) => inMemory.getItem(key) ?? storage.getItem(key),
@@ -49,7 +49,10 @@ function openStorage(): TextStorage {
   }
 }
 
-export const browserStorage = openStorage();
+export const browserStorage = openStorage(() => window.localStorage);
+
+/** What each tab of a browser has by itself, also after a reload. A phone has one tab, which may end at any time. */
+export const tabStorage = openStorage(() => (runsOnPhone ? window.localStorage : window.sessionStorage));
 
 /** Hears what another tab of the browser has stored, and null once it has removed that. */
 export function onStoredByOtherTab(key: string, listener: (text: string | null) => void): () => void {

@@ -8,6 +8,7 @@ class PlayedDatabase extends EventTarget {
   readonly #kept = new Map<string, unknown>();
   #isMade = false;
   #isOpen = false;
+  isFull = false;
 
   open(): EventTarget {
     this.#isOpen = true;
@@ -31,13 +32,19 @@ class PlayedDatabase extends EventTarget {
       delete: (key: string) => this.#answer(void kept.delete(key)),
       clear: () => this.#answer(kept.clear()),
     };
-    return { objectStore: () => store, commit() {} };
+    const transaction = Object.assign(new EventTarget(), {
+      objectStore: () => store,
+      commit: () =>
+        queueMicrotask(() => transaction.dispatchEvent(new Event(this.isFull ? 'abort' : 'complete'))),
+    });
+    return transaction;
   }
   /** WebKit forgets the bytes of the photos that lay there before. */
-  #put(key: string, value: unknown): void {
+  #put(key: string, value: unknown): string {
     const { photos = [] } = (this.#kept.get(key) ?? {}) as { photos?: File[] };
     for (const photo of photos) photo.text = () => Promise.reject(new Error('Gone'));
     this.#kept.set(key, structuredClone(value));
+    return key;
   }
   #answer(result: unknown, events = ['success']): EventTarget {
     const request = Object.assign(new EventTarget(), { result });
@@ -96,6 +103,13 @@ test('a store that the browser has closed is opened again', async () => {
   await store.keepPrivately('note', 'For the weekend');
   database.end();
   expect(await store.readAllPrivately('note')).toEqual([['note', 'For the weekend']]);
+});
+
+test('a device without room for a photo says so, also when it has taken it at first', async () => {
+  const { keepPrivately } = await start();
+  expect(await keepPrivately('photo', 'A tent')).toBe(true);
+  database.isFull = true;
+  expect(await keepPrivately('photo', 'A larger tent')).toBe(false);
 });
 
 test('a store that can’t be read isn’t taken for an empty one', async () => {

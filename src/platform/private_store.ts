@@ -46,6 +46,14 @@ function outcomeOf<Result>(request: IDBRequest<Result>): Promise<Result> {
   });
 }
 
+/** A device without room may find that out only at the end. */
+function endOf(transaction: IDBTransaction): Promise<void> {
+  return new Promise((resolve, reject) => {
+    transaction.addEventListener('complete', () => resolve());
+    transaction.addEventListener('abort', () => reject(transaction.error as Error));
+  });
+}
+
 async function askStore<Result>(
   mode: IDBTransactionMode,
   ask: (store: IDBObjectStore) => IDBRequest<Result>,
@@ -53,15 +61,17 @@ async function askStore<Result>(
   try {
     const transaction = (await openDatabase()).transaction(name, mode);
     const asked = outcomeOf(ask(transaction.objectStore(name)));
+    const ended = endOf(transaction);
     transaction.commit();
-    return await asked;
+    return (await Promise.all([asked, ended]))[0];
   } catch {
     return undefined;
   }
 }
 
-export async function keepPrivately(key: string, value: unknown): Promise<void> {
-  await askStore('readwrite', (store) => store.put(value, key));
+/** False when the device couldn't. */
+export async function keepPrivately(key: string, value: unknown): Promise<boolean> {
+  return (await askStore('readwrite', (store) => store.put(value, key))) !== undefined;
 }
 
 /** WebKit takes away the bytes of a photo that was read as soon as its key is written again: the app needs its own copy. */

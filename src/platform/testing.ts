@@ -4,8 +4,9 @@
  */
 export const keptPrivately = new Map<string, unknown>();
 
-export async function keepPrivately(key: string, value: unknown): Promise<void> {
+export async function keepPrivately(key: string, value: unknown): Promise<boolean> {
   keptPrivately.set(key, value);
+  return true;
 }
 
 export async function forgetPrivately(key: string): Promise<void> {

@@ -8,6 +8,7 @@ import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import { useIsTop } from '#core/navigation/PageStack.tsx';
+import { forgetListing } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -23,7 +24,7 @@ import { CutText } from '#ui_kit/texts/CutText.tsx';
 import { addItemController } from '../add_item_controller.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
-import { mayHaveArrivedAs, nameOfBegunListing, turnToNewListing } from './unsaved_listings.ts';
+import { goOnWith, mayHaveArrivedAs, newListings } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -31,9 +32,12 @@ export function DraftsSheet(): ReactNode {
   const { load } = loading;
   const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
-  const begun = nameOfBegunListing();
-  // Sent as the phone ended the app, it is there already.
-  const begunName = drafts.some(({ id, name }) => name === begun && mayHaveArrivedAs(id)) ? null : begun;
+  const begun = newListings().filter(
+    (listing) =>
+      listing.name !== null &&
+      // Sent as the phone ended the app, it is there already.
+      !drafts.some(({ id, name }) => name === listing.name && mayHaveArrivedAs(listing, id)),
+  );
   useReloadOnReturn(loading);
 
   const isTop = useIsTop();
@@ -43,14 +47,14 @@ export function DraftsSheet(): ReactNode {
     if (!loading.value || !isTop) return;
     hasDraftItemsFlag.publish(drafts.length > 0);
     // The last one was published or deleted meanwhile, perhaps on another device: "Post" begins a new listing then.
-    if (drafts.length === 0 && !wereShown.current) replacePages(['DraftsSheet'], 'AddItemCategoryStep');
+    const hasChoice = drafts.length > 0 || begun.length > 1;
+    if (!hasChoice && !wereShown.current) replacePages(['DraftsSheet'], 'AddItemCategoryStep');
     wereShown.current = true;
-  }, [loading.value, drafts.length, isTop]);
+  }, [loading.value, drafts.length, begun.length, isTop]);
 
-  async function removeBegun(): Promise<void> {
+  async function removeBegun(key: string): Promise<void> {
     if (!(await confirmDeletion())) return;
-    turnToNewListing();
-    await addItemController.add({ type: 'AddItemFormReset' });
+    forgetListing(key);
     await load();
   }
 
@@ -81,7 +85,7 @@ export function DraftsSheet(): ReactNode {
               {pair('My Drafts', 'أغراضي غير المنشورة')}
             </h1>
             <p className={classNames(text.inkRegular15, text.paragraph)}>
-              {drafts.length > 0 || begunName !== null
+              {drafts.length > 0 || begun.length > 0
                 ? pair(
                     'You have drafts not published yet. Continue where you left off.',
                     'لديك أغراض لم تنشر بعد. أضف التحديثات المطلوبة.',
@@ -89,16 +93,19 @@ export function DraftsSheet(): ReactNode {
                 : pair('You have no draft items', 'ليس لديك أغراض غير منشورة')}
             </p>
             <ul className={styles.list}>
-              {begunName !== null && (
-                <li>
+              {begun.map(({ key, name }) => (
+                <li key={key}>
                   <DraftCard
-                    name={begunName}
+                    name={name}
                     image={null}
-                    onOpen={startNewListing}
-                    onRemove={() => void removeBegun()}
+                    onOpen={() => {
+                      goOnWith(key);
+                      startNewListing();
+                    }}
+                    onRemove={() => void removeBegun(key)}
                   />
                 </li>
-              )}
+              ))}
               {drafts.map((draft) => (
                 <li key={draft.id}>
                   <DraftCard

@@ -37,7 +37,7 @@ const itemCalled = (name: string) => app.backend.store.first(products, 'name = ?
 
 test('a listing that an earlier version of the app has kept can be finished in this one', async () => {
   await app.open('noura', 'MainShell');
-  keptPrivately.set('unsent member-noura: listing', {
+  keptPrivately.set('unsent member-noura: listing/tent/form', {
     ...{ id: newItemId, language: 'en', name: 'Tent with a view', description: 'Has windows to all sides.' },
     ...{ stepNumber: 2, doneSteps: [1, 2], categoryIds: ['tents'] },
     selectedCategories: [{ id: 'camping', name: 'Camping', subCategories: [{ id: 'tents', name: 'Tents' }] }],
@@ -135,7 +135,7 @@ test('nor is a new listing that was begun before the app was ended', async () =>
   await type('Item Name', 'Tent with a view');
   await app.open('noura', 'MainShell');
   void signOutByMember();
-  await see('Save your other listing first?');
+  await see('Save this listing first?');
 });
 
 test('nor are those that were made in another tab of the browser', async () => {
@@ -158,7 +158,7 @@ test.each([
   void pushPage('ListingOverviewScreen', { productId: microphone });
   await see('Finally!');
   const leaving = signOutByMember();
-  await see('Save your other listing first?');
+  await see('Save this listing first?');
   end();
   await leaving;
   expect(addItemForm.value.id).toBe(open);

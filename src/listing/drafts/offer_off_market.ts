@@ -15,7 +15,7 @@ import { askForAnswer } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
 import { addItemForm, currentForm } from '../current_listing.ts';
 import { findEarlierSave } from '../saving/save_item.ts';
-import { turnToNewListing } from './unsaved_listings.ts';
+import { goOnWithNewListing } from './unsaved_listings.ts';
 
 let offered: Promise<void> | undefined;
 
@@ -55,7 +55,7 @@ async function offerNext(): Promise<void> {
 
 /** The same for one that was to be published before the back end had it: it may have arrived without an answer. */
 async function nameOfNewListing(): Promise<string | null | undefined> {
-  turnToNewListing();
+  await goOnWithNewListing();
   const { form, failure } = await findEarlierSave(currentForm());
   if (failure) return undefined;
   if (form.id === newItemId) return form.name || null;

@@ -1,6 +1,7 @@
 import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
+import { openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { isFinished } from '#items/off_market.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
@@ -13,11 +14,11 @@ interface StepWithCamera {
 
 /**
  * Android may end the app while its camera or its gallery is open. Until the lender is back, the device knows where that
- * was.
+ * was, and in which listing.
  */
-const keptStep = unsentValue<StepWithCamera | null>(
+const keptStep = unsentValue<(StepWithCamera & { readonly listing: string }) | null>(
   'listing camera',
-  orNull({ page: 'AddItemPhotosStep', returnToOverview: false, itemId: newItemId }),
+  orNull({ page: 'AddItemPhotosStep', returnToOverview: false, itemId: newItemId, listing: '' }),
 );
 
 const busyWith = 'listing';
@@ -26,7 +27,7 @@ let noteBack = (): void => {};
 export function keepStep(step: StepWithCamera): void {
   noteBack();
   noteBack = noteBusy(busyWith);
-  keptStep.publish(step);
+  keptStep.publish({ ...step, listing: openListing.value ?? '' });
 }
 
 export function forgetKeptStep(): void {
@@ -46,7 +47,8 @@ export function openKeptStep(): void {
   const step = keptStep.value;
   if (!step) return;
   forgetKeptStep();
-  const { page, returnToOverview } = step;
+  const { page, returnToOverview, listing } = step;
+  openListing.publish(listing);
   if (returnToOverview) void pushPage('ListingOverviewScreen');
   void pushPage(page, { returnToOverview });
 }

@@ -5,7 +5,7 @@ import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
 import { openRoutes, type Route } from '#core/navigation/stack.ts';
 import { memberValue, type Observable } from '#core/observable.ts';
-import { renewRestored, unsentNames, unsentValue } from '#core/unsent.ts';
+import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy, onReturnToTab } from '#platform/browser_tabs.ts';
 
 import { isUnconfirmed } from '../payment/unconfirmed_orders.ts';
@@ -48,9 +48,9 @@ export const endRequest = (orderId: string): void => keptUnder(prefix + orderId)
 /** In a browser, the app may not have ended at all: the request is open in another tab. */
 export const isOpenElsewhere = (orderId: string): Promise<boolean> => isAnyTabBusy(prefix + orderId);
 
-/** In a browser, what was only restored here may have been sent or given up in another tab since. */
+/** In a browser, it may have been sent or given up in another tab since. */
 export async function lookAgainAt(orderId: string): Promise<RentalRequest | null> {
-  await renewRestored(prefix + orderId);
+  await renewUnsent(prefix + orderId);
   return keptRequest(orderId);
 }
 

@@ -14,7 +14,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { addItemController } from '../../add_item_controller.ts';
 import type { AddItemForm } from '../../add_item_form.ts';
 import { currentForm } from '../../current_listing.ts';
-import { turnToNewListing } from '../../drafts/unsaved_listings.ts';
+import { goOnWithNewListing } from '../../drafts/unsaved_listings.ts';
 import { makeRoomForListing } from '../../leave_wizard.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { openNextOfNewListing, orFinish, type StepArguments, useStep } from '../step_state.ts';
@@ -44,9 +44,10 @@ export function AddItemCategoryStep({
 
   useLayoutEffect(() => {
     if (returnToOverview) return;
-    turnToNewListing();
-    setIsReady(true);
-    void beginListing(openedFromMyItems);
+    void goOnWithNewListing().then(() => {
+      setIsReady(true);
+      return beginListing(openedFromMyItems);
+    });
   }, [returnToOverview, openedFromMyItems]);
 
   // Until then there is another listing, whose answers aren't those of the new one.

@@ -1,0 +1,73 @@
+import { orNull } from '#core/blank_form.ts';
+import { memberValue } from '#core/observable.ts';
+import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
+import { browserStorage, onStoredByOtherTab, tabStorage } from '#platform/browser_storage.ts';
+import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
+
+export const keptListings = 'listing/';
+
+/**
+ * Where the listing wizard keeps a listing, under a key that never changes. What is typed goes to its steps until they are
+ * confirmed: the form has the photos, which would be written with each letter. The wizard's code comes only with its pages.
+ */
+export const keptPart = (key: string, part: 'form' | 'steps'): string => `${keptListings}${key}/${part}`;
+
+/** The key of the listing that is open in this tab. What is kept of listings, all tabs of a browser share. */
+export const openListing = memberValue<string>('');
+
+/** The latest stands last. Only these are forgotten by this tab once they are saved. */
+export const openedHere = new Set<string>();
+
+const place = 'zumbal.open listing';
+const busyWith = (key: string): string => `listing ${key}`;
+let noteClosed = (): void => {};
+
+openListing.subscribe((given) => {
+  const key = given ?? '';
+  noteClosed();
+  noteClosed = noteBusy(busyWith(key));
+  tabStorage.setItem(place, key);
+  openedHere.delete(key);
+  openedHere.add(key);
+});
+
+/** Whether this or another tab of the browser has it open. */
+export const isOpenAnywhere = (key: string): Promise<boolean> => isAnyTabBusy(busyWith(key));
+
+async function openAgain(): Promise<void> {
+  const key = tabStorage.getItem(place);
+  // A tab that was opened from another one begins with a copy of what that one has.
+  if (key && !(await isOpenAnywhere(key))) openListing.publish(key);
+}
+void openAgain();
+
+/** Of all listings that the device has something of. The one that was open last in this tab stands first. */
+export function listingKeys(): string[] {
+  const kept = new Set(unsentNames(keptListings).map((name) => name.split('/')[1] ?? ''));
+  const others = [...kept].filter((key) => !openedHere.has(key));
+  return [...others, ...openedHere].filter((key) => kept.has(key)).reverse();
+}
+
+const saved = 'zumbal.saved listing';
+
+/** Another tab of the browser that has it open, too, hears it at once: else it would list it once more. */
+export function tellListingIsSaved(key: string): void {
+  browserStorage.setItem(saved, key);
+  browserStorage.removeItem(saved);
+}
+
+onStoredByOtherTab(saved, (key) => {
+  if (key !== null) void renewUnsent(`${keptListings}${key}/`);
+});
+
+export function forgetListing(key: string): void {
+  for (const part of ['form', 'steps'] as const) unsentValue(keptPart(key, part), null).clear();
+}
+
+const withId = orNull<{ id: string }>({ id: '' });
+
+/** Its lender has deleted the item. They want nothing of it back. */
+export function forgetDeletedItem(id: string): void {
+  const isDeleted = (key: string): boolean => unsentValue(keptPart(key, 'form'), withId).value?.id === id;
+  listingKeys().filter(isDeleted).forEach(forgetListing);
+}
