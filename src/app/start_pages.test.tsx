@@ -421,7 +421,7 @@ test('who has gone on from a shared item signs in again from the welcome page', 
   const { keepRequest } = await import('#orders/request/interrupted_request.ts');
   keepRequest(await requestFor('family-tent-for-6', 'Family tent for 6'));
   await signInAgain();
-  await see("Your request for (Family tent for 6) hasn't been sent yet.");
+  await see("Your request for Family tent for 6 hasn't been sent yet.");
 });
 
 async function requestFor(id: string, name: string) {
@@ -529,7 +529,7 @@ test('a request that was about to be sent when the app ended is offered once the
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
   (document.activeElement as HTMLElement).blur();
-  await see("Your request for (Family tent for 6) hasn't been sent yet.");
+  await see("Your request for Family tent for 6 hasn't been sent yet.");
 });
 
 test('a lender whose app was ended hears which of their items renters can’t have', async () => {

@@ -149,7 +149,7 @@ test('whoever gives up a change that was refused reads that their request can’
   await see('1 item available.');
 });
 
-const isAsked = "Your request for (Family tent for 6) hasn't been sent yet.";
+const isAsked = "Your request for Family tent for 6 hasn't been sent yet.";
 
 test('a request waits while something else leads away from it, and is over at its cross', async () => {
   const { orderId } = interruptedRequest.value as RentalRequest;

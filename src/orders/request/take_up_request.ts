@@ -103,8 +103,8 @@ async function tellSent({ orderId, item }: RentalRequest, sent: RentalOrder): Pr
     icon: 'icons/ic_done',
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
     description: pair(
-      `Your request for (\u2068${item.productName}\u2069) has reached the lender.`,
-      `وصل طلبك لاستئجار (\u2068${item.productName}\u2069) إلى المؤجر.`,
+      `Your request for \u2068${item.productName}\u2069 has reached the lender.`,
+      `وصل طلبك لاستئجار \u2068${item.productName}\u2069 إلى المؤجر.`,
     ),
     yes: pair('View request', 'عرض الطلب'),
     no: pair('Close', 'إغلاق'),
@@ -119,8 +119,8 @@ function askToGoOn(request: RentalRequest): Promise<boolean | undefined> {
     title: pair('Continue with your request?', 'هل تريد متابعة طلبك؟'),
     description: [
       pair(
-        `Your request for (\u2068${productName}\u2069) hasn't been sent yet.`,
-        `لم يتم إرسال طلبك لاستئجار (\u2068${productName}\u2069) بعد.`,
+        `Your request for \u2068${productName}\u2069 hasn't been sent yet.`,
+        `لم يتم إرسال طلبك لاستئجار \u2068${productName}\u2069 بعد.`,
       ),
       isTimeOver(request) &&
         pair('Its time has passed. Please choose another one.', 'وقته قد مضى، يرجى اختيار وقت آخر.'),

@@ -4,6 +4,7 @@ import { CloseButton } from '../buttons/IconButton.tsx';
 import { AssetPicture } from '../pictures/AssetPicture.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { TextWithNames } from '../texts/TextWithNames.tsx';
 import styles from './MessageSheet.module.css';
 
 interface SheetTextProps {
@@ -73,7 +74,7 @@ function SheetFrame({
                 className={classNames(text.inkRegular15, text.paragraph, text.centred, styles.description)}
                 dir="auto"
               >
-                {description}
+                <TextWithNames>{description}</TextWithNames>
               </p>
             ) : (
               description

@@ -2,6 +2,7 @@ import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test } from 'vitest';
 
 import { NameText } from './NameText.tsx';
+import { TextWithNames } from './TextWithNames.tsx';
 
 test.each([
   ['Noura O', '<Noura O>'],
@@ -14,4 +15,11 @@ test.each([
 ])('no line ends within the marked parts of "%s"', (words, parts) => {
   const markup = renderToStaticMarkup(<NameText>{words}</NameText>);
   expect(markup.replaceAll(/<span[^>]*>/g, '<').replaceAll('</span>', '>')).toBe(parts);
+});
+
+test('a name in a sentence stands bold, and keeps its own parentheses', () => {
+  const sentence = 'Your request for \u2068Tent (red)\u2069 is (almost) there.';
+  expect(renderToStaticMarkup(<TextWithNames>{sentence}</TextWithNames>)).toBe(
+    'Your request for <b dir="auto">\u2068Tent (red)\u2069</b> is (almost) there.',
+  );
 });
