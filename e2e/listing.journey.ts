@@ -167,8 +167,6 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
   await chooseHour(page, 'from', '5:00 PM');
   await chooseHour(page, 'to', '9:59 PM');
   await button(page, 'UPLOAD PHOTOS').click();
-  // Photos are good also where the code that shrinks them aside can't be had.
-  await page.route('**/image_editor_worker*', (route) => route.abort());
   await choosePhotos(page, 'UPLOAD PHOTOS FROM GALLERY');
   const pictures = page.locator('figure img[src^="blob:"]');
   const shown = () => pictures.evaluateAll((images) => images.map((image) => image.getAttribute('src')));

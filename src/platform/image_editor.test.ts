@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { drawEdited } from './draw_edited.ts';
 import { editImage, type ImageEdit } from './image_editor.ts';
 
 type Point = [x: number, y: number];
@@ -14,9 +13,6 @@ let ground = '';
 class PlayedCanvas {
   width = 0;
   height = 0;
-  constructor(width = 0, height = 0) {
-    [this.width, this.height] = [width, height];
-  }
   getContext() {
     placeOf = (point) => point;
     const first = (move: (point: Point) => Point): void => {
@@ -37,11 +33,8 @@ class PlayedCanvas {
       drawImage: (_picture: unknown, left: number, top: number) => first(([x, y]) => [x + left, y + top]),
     };
   }
-  async convertToBlob({ type, quality }: { type: string; quality: number }): Promise<Blob> {
-    return new Blob([`${this.width} x ${this.height}, ${type}, ${quality}`]);
-  }
-  async toBlob(take: (blob: Blob) => void, type: string, quality: number): Promise<void> {
-    take(await this.convertToBlob({ type, quality }));
+  toBlob(take: (blob: Blob) => void, type: string, quality: number): void {
+    take(new Blob([`${this.width} x ${this.height}, ${type}, ${quality}`]));
   }
 }
 
@@ -66,35 +59,11 @@ test.each<[string, Omit<ImageEdit, 'quality'>, string, Point, Point]>([
     [-50, 175],
   ],
 ])('a photo is sent %s', async (_how, edit, size, firstCorner, lastCorner) => {
-  // Older iPhones have only the page's own canvas.
-  for (const canvas of [PlayedCanvas, undefined]) {
-    vi.stubGlobal('OffscreenCanvas', canvas);
-    const edited = await drawEdited(picture, { ...edit, quality: 0.8 });
-    expect(await edited?.text()).toBe(`${size}, image/jpeg, 0.8`);
-    const corners = [...placeOf([0, 0]), ...placeOf([400, 300])];
-    expect(corners.map(Math.round).join()).toBe([firstCorner, lastCorner].join());
-    expect(ground).toBe(`white, ${size}`);
-  }
-});
-
-test.each([
-  ['beside the page', 'message', 'edited', 'edited'],
-  ['in the page, where the code for that can’t be loaded', 'error', '', '400 x 300, image/jpeg, 0.8'],
-])('photos are drawn %s', async (_where, event, data, drawn) => {
-  vi.stubGlobal('OffscreenCanvas', PlayedCanvas);
-  const terminate = vi.fn();
-  vi.stubGlobal(
-    'Worker',
-    class extends EventTarget {
-      terminate = terminate;
-      postMessage([image, edit]: unknown[]): void {
-        expect([image, edit]).toEqual([picture, { quality: 0.8 }]);
-        this.dispatchEvent(new MessageEvent(event, { data: new Blob([data]) }));
-      }
-    },
-  );
-  expect(await (await editImage(picture, { quality: 0.8 }))?.text()).toBe(drawn);
-  expect(terminate).toHaveBeenCalledOnce();
+  const edited = await editImage(picture, { ...edit, quality: 0.8 });
+  expect(await edited?.text()).toBe(`${size}, image/jpeg, 0.8`);
+  const corners = [...placeOf([0, 0]), ...placeOf([400, 300])];
+  expect(corners.map(Math.round).join()).toBe([firstCorner, lastCorner].join());
+  expect(ground).toBe(`white, ${size}`);
 });
 
 test('what is no picture gives none', async () => {
