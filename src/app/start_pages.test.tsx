@@ -540,7 +540,7 @@ test('a lender whose app was ended hears which of their items renters can’t ha
   for (const id of ['deleted', tripod, camera]) noteOffMarket(id);
   backend.store.update(products, camera, { status: 'draft' });
   await startApp({ token: tokenOf('noura') });
-  await see('(Lumo R5 camera) stays off the market until you publish it.');
+  await see('Lumo R5 camera stays off the market until you publish it.');
   await press('CONTINUE');
   await see('Your item is now unpublished');
   // Once they know, nobody tells them again.
@@ -666,7 +666,7 @@ test('so does one who was publishing a listing that the back end has never had',
   addItemForm.publish({ ...form, firstSending: { itemsBefore, sent: marksOf(form) } });
   noteOffMarket(form.id);
   await startApp({ token: tokenOf('noura') });
-  await see('(Tent with a view) stays off the market until you publish it.');
+  await see('Tent with a view stays off the market until you publish it.');
   await press('CONTINUE');
   await see('Add Item Tags');
 });

@@ -53,7 +53,7 @@ const keptHere = () =>
 /** The listing that a question is about, once it is another one than before. */
 const askedAbout = (before = '') =>
   until(() => {
-    const name = /\(\u2068(.+)\u2069\)/.exec(text())?.[1];
+    const name = /\u2068(.+)\u2069 will be/.exec(text())?.[1];
     return name === before ? undefined : name;
   }, 'a question');
 

@@ -104,8 +104,8 @@ const dontSave = (): string => pair("Don't save", 'عدم الحفظ');
 
 const willBeDeleted = (name: string) => ({
   description: pair(
-    `If you don't, (\u2068${name}\u2069) will be deleted.`,
-    `إن لم تحفظه، فسيُحذف (\u2068${name}\u2069).`,
+    `If you don't, \u2068${name}\u2069 will be deleted.`,
+    `إن لم تحفظه، فسيُحذف \u2068${name}\u2069.`,
   ),
   no: pair('Delete it', 'حذف'),
 });
@@ -125,8 +125,8 @@ const questions = {
   changed: (name) => ({
     title: saveChanges(),
     description: pair(
-      `What you changed in (\u2068${name}\u2069) will be lost if you don't.`,
-      `إن لم تحفظها، فستفقد ما عدلته في (\u2068${name}\u2069).`,
+      `What you changed in \u2068${name}\u2069 will be lost if you don't.`,
+      `إن لم تحفظها، فستفقد ما عدلته في \u2068${name}\u2069.`,
     ),
     no: dontSave(),
   }),

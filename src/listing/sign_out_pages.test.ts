@@ -15,7 +15,7 @@ const stored = (id: string) => app.backend.store.find(products, id);
 const itemsCalled = (name: string) =>
   app.backend.store.select(products, "where name = ? and status <> 'removed'", name);
 
-const aboutMicrophone = 'Save your changes? What you changed in (Interview mic) will be lost';
+const aboutMicrophone = 'Save your changes? What you changed in Interview mic will be lost';
 const aboutNewListing = 'Save this listing first?';
 
 async function changePriceOfMicrophone(): Promise<void> {
@@ -82,9 +82,9 @@ async function beginTwoListings(): Promise<void> {
 test('each new listing is asked about before a sign-out deletes it', async () => {
   await beginTwoListings();
   const leaving = signOutByMember();
-  await see(`${aboutNewListing} If you don't, (Interview mic) will be deleted.`);
+  await see(`${aboutNewListing} If you don't, Interview mic will be deleted.`);
   await press('DELETE IT');
-  await see(`${aboutNewListing} If you don't, (Tent with a view) will be deleted.`);
+  await see(`${aboutNewListing} If you don't, Tent with a view will be deleted.`);
   await press('SAVE AND EXIT');
   await leaving;
   expect(isSignedIn()).toBe(false);
@@ -96,9 +96,9 @@ test('each is also asked about before another one takes their place', async () =
   await beginTwoListings();
   void pushPage('MyItemsScreen');
   await press('ADD A NEW ITEM');
-  await see("If you don't, (Interview mic) will be deleted.");
+  await see("If you don't, Interview mic will be deleted.");
   await press('DELETE IT');
-  await see("If you don't, (Tent with a view) will be deleted.");
+  await see("If you don't, Tent with a view will be deleted.");
   await press('DELETE IT');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   expect(valueOf('Item Name')).toBe('');

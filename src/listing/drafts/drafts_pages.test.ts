@@ -86,7 +86,7 @@ test.each([
     await press('ADD ITEM TAGS');
     void pushPage('DraftsSheet');
     await press('ADD NEW ITEM');
-    await see("Save your other listing first? If you don't, (Tent with a view) will be deleted.");
+    await see("Save your other listing first? If you don't, Tent with a view will be deleted.");
     await press(answer);
     await see(seen);
     expect(itemCalled('Tent with a view')?.status).toBe(status);
@@ -123,7 +123,7 @@ test.each([
   await type('Per Day', '50');
   replaceAllPages('MainShell');
   const leaving = signOutByMember();
-  await see('Save your changes? What you changed in (Interview mic) will be lost');
+  await see('Save your changes? What you changed in Interview mic will be lost');
   await press(answer);
   await leaving;
   expect(isSignedIn()).toBe(false);
@@ -145,7 +145,7 @@ test('nor are those that were made in another tab of the browser', async () => {
   // This one knows nothing of it.
   await app.open('noura', 'MainShell');
   void signOutByMember();
-  await see('Save your changes? What you changed in (Interview mic) will be lost');
+  await see('Save your changes? What you changed in Interview mic will be lost');
 });
 
 test.each([

@@ -69,8 +69,8 @@ function askToGoOn(name: string): Promise<boolean | undefined> {
     icon: 'icons/ic_info',
     title: pair('Your item is unpublished', 'غرضك غير منشور'),
     description: pair(
-      `(\u2068${name}\u2069) stays off the market until you publish it.`,
-      `لن يظهر (\u2068${name}\u2069) للمستأجرين حتى تنشره.`,
+      `\u2068${name}\u2069 stays off the market until you publish it.`,
+      `لن يظهر \u2068${name}\u2069 للمستأجرين حتى تنشره.`,
     ),
     yes: pair('Continue', 'أكمل'),
     no: pair('Later', 'لاحقا'),
