@@ -2,31 +2,19 @@ import { runsOnPhone } from './device_answers.ts';
 import { isIos } from './platform_name.ts';
 import { identityPlugin } from './social_sign_out.ts';
 
-/** Takes back what Apple has given for a member's account. Never fails, and keeps nobody waiting for long. */
+/** Takes back what Apple has given for a member's account. Never fails, but may never answer. */
 export type Revocation = () => Promise<void>;
 
-const patienceMilliseconds = 10_000;
-
-const nothingToRevoke: Revocation = async () => {};
-
 /**
- * Apple wants its tokens revoked when an account that was made with its sign-in is deleted. Only who signs in once more gets
- * the code for that, and only an iPhone can ask them. Who closes Apple's page, or chooses an account that isn't this
- * member's, revokes nothing: its owner may have an account here, too.
+ * Apple wants its tokens revoked when an account that was made with its sign-in is deleted. That takes a new code, which
+ * only an iPhone gets, from who signs in once more; it works once, within five minutes. Who closes Apple's page revokes
+ * nothing.
  */
-export async function askAppleForRevocation(
-  email: string,
-  { onPhone }: { onPhone: boolean },
-): Promise<Revocation> {
-  if (!runsOnPhone || !onPhone || !isIos()) return nothingToRevoke;
-  const confirmed = await identityPlugin.signInWithApple().catch(() => null);
+export async function askAppleForRevocation({ onPhone }: { onPhone: boolean }): Promise<Revocation> {
+  const confirmed =
+    runsOnPhone && onPhone && isIos() ? await identityPlugin.signInWithApple().catch(() => null) : null;
   const token = confirmed?.credential?.authorizationCode;
-  if (!token || confirmed.user?.email?.toLowerCase() !== email.toLowerCase()) return nothingToRevoke;
   return async () => {
-    const revoked = identityPlugin.revokeAccessToken({ token }).catch(() => {});
-    const silence = new Promise<void>((resolve) => {
-      setTimeout(resolve, patienceMilliseconds);
-    });
-    await Promise.race([revoked, silence]);
+    if (token) await identityPlugin.revokeAccessToken({ token }).catch(() => {});
   };
 }

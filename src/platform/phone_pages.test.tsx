@@ -362,39 +362,19 @@ test('a wallet is offered where the phone has one, and its answer is the provide
   bridge.PluginHeaders.pop();
 });
 
-describe('the tokens of an account that was made with Apple', () => {
-  const email = 'reem@zumbal.example';
-  const confirmed = (user: object) => () => ({ user, credential: { authorizationCode: 'code-1' } });
-  const askToRevoke = async () =>
-    (await import('./apple_revocation.ts')).askAppleForRevocation(email, { onPhone: true });
-
-  test.each<[string, System, () => unknown, string[]]>([
-    ['are revoked', 'ios', confirmed({ email: 'Reem@zumbal.example' }), ['code-1']],
-    ['stay when Apple’s page is closed', 'ios', refuse('AuthorizationError 1001'), []],
-    ['stay when somebody else confirms', 'ios', confirmed({ email: 'saad@zumbal.example' }), []],
-    ['can only be revoked on an iPhone', 'android', confirmed({ email }), []],
-  ])('%s: %s', async (_what, system, answer, codes) => {
-    turnOn(system);
-    phone.answers['FirebaseAuthentication.signInWithApple'] = answer;
-    const revoke = await askToRevoke();
-    expect(methods()).toEqual(system === 'ios' ? ['FirebaseAuthentication.signInWithApple'] : []);
-    phone.answers['FirebaseAuthentication.revokeAccessToken'] = refuse('Used before');
-    await revoke();
-    const revoked = phone.asked.filter(([method]) => method === 'FirebaseAuthentication.revokeAccessToken');
-    expect(revoked.map(([, options]) => options?.['token'])).toEqual(codes);
-  });
-
-  test('keep nobody for more than ten seconds', async () => {
-    turnOn('ios');
-    phone.answers['FirebaseAuthentication.signInWithApple'] = confirmed({ email });
-    phone.answers['FirebaseAuthentication.revokeAccessToken'] = () => new Promise(() => {});
-    const revoke = await askToRevoke();
-    vi.useFakeTimers({ toFake: ['setTimeout'] });
-    const revoked = revoke();
-    vi.advanceTimersByTime(10_000);
-    vi.useRealTimers();
-    await revoked;
-  });
+test.each<[string, System, () => unknown, string[]]>([
+  ['are revoked with a new code', 'ios', () => ({ credential: { authorizationCode: 'code-1' } }), ['code-1']],
+  ['stay when Apple’s page is closed', 'ios', refuse('AuthorizationError 1001'), []],
+  ['can only be revoked on an iPhone', 'android', refuse('Not here'), []],
+])('the tokens of an account that was made with Apple %s: %s', async (_what, system, answer, codes) => {
+  turnOn(system);
+  phone.answers['FirebaseAuthentication.signInWithApple'] = answer;
+  phone.answers['FirebaseAuthentication.revokeAccessToken'] = refuse('Used before');
+  const revoke = await (await import('./apple_revocation.ts')).askAppleForRevocation({ onPhone: true });
+  expect(methods()).toEqual(system === 'ios' ? ['FirebaseAuthentication.signInWithApple'] : []);
+  await revoke();
+  const revoked = phone.asked.filter(([method]) => method === 'FirebaseAuthentication.revokeAccessToken');
+  expect(revoked.map(([, options]) => options?.['token'])).toEqual(codes);
 });
 
 test('pushes are for the member who has signed in, in their language, and bring along what they are about', async () => {

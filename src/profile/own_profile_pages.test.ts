@@ -25,9 +25,12 @@ import { members } from '../../local_backend/tables.ts';
 
 const atApple = vi.hoisted((): string[] => []);
 vi.mock('#platform/apple_revocation.ts', () => ({
-  async askAppleForRevocation(email: string) {
-    atApple.push(`asks ${email}`);
-    return async () => void atApple.push(`revokes, signed in: ${isSignedIn()}`);
+  async askAppleForRevocation() {
+    atApple.push('asks');
+    return async () => {
+      atApple.push(`revokes, signed in: ${isSignedIn()}`);
+      await new Promise(() => {});
+    };
   },
 }));
 
@@ -219,15 +222,17 @@ test('who still lends is sent to support, and who leaves is gone', async () => {
   expect([isSignedIn(), await readRememberMe(), await readSavedEmail()]).toEqual([false, false, '']);
 });
 
-test('who joined with Apple has its tokens revoked once the account is gone, and while they are still signed in', async () => {
+test('who joined with Apple has its tokens revoked once the account is gone, while still signed in, and doesn’t wait long for it', async () => {
   app.backend.store.update(members, 'member-layan', { socialType: 'Apple' });
   await app.open('layan', 'AccountSettingsPage');
   app.failNext('DeleteAccount', { status: 503 });
   await pressAll('Delete Account', "YES, I'M SURE", 'CLOSE');
-  expect(atApple).toEqual(['asks layan@zumbal.example']);
-  await pressAll('Delete Account', "YES, I'M SURE");
-  await see('Your account has been deleted successfully');
-  expect(atApple.slice(1)).toEqual(['asks layan@zumbal.example', 'revokes, signed in: true']);
+  expect(atApple).toEqual(['asks']);
+  await whileTimeFlies(async () => {
+    await pressAll('Delete Account', "YES, I'M SURE");
+    await see('Your account has been deleted successfully');
+  });
+  expect(atApple.slice(1)).toEqual(['asks', 'revokes, signed in: true']);
 });
 
 test('a photo is cut out before others see it, and who leaves halfway keeps the one before', async () => {

@@ -1,3 +1,4 @@
+import { answerWithin } from '#core/answer_within.ts';
 import { currentMember } from '#core/current_member.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
@@ -36,15 +37,14 @@ export async function deleteAccount(): Promise<void> {
 
 /** Nothing: the member didn't want to wait for Apple any longer. */
 async function prepareRevocation(): Promise<Revocation | undefined> {
-  const { socialType, email } = currentMember.value ?? {};
-  if (socialType?.toLowerCase() !== 'apple') return async () => {};
-  return untilAnswered(askAppleForRevocation(email ?? '', settings.identityProviders));
+  if (currentMember.value?.socialType?.toLowerCase() !== 'apple') return async () => {};
+  return untilAnswered(askAppleForRevocation(settings.identityProviders));
 }
 
 async function deleteAndRevoke(revokeAtProvider: Revocation): Promise<DeleteAccountState> {
   const { end } = currentSession();
   const answer = await deleteAccountController.add({ type: 'DeleteAccountRequested' });
-  if (answer.type === 'AccountDeleted') await revokeAtProvider();
+  if (answer.type === 'AccountDeleted') await answerWithin(10_000, revokeAtProvider());
   // The back end no longer knows the member. If another request has met that meanwhile, the app has said goodbye already.
   end.throwIfAborted();
   return answer;
