@@ -2,6 +2,8 @@ import { expect, test, vi } from 'vitest';
 
 import { providersHere } from '#auth/sign_in/provider_sign_in.ts';
 import { PaymentOption } from '#backend/models/configuration.ts';
+import { backendSays } from '#backend/testing.ts';
+import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_values.ts';
 import { settings } from '#core/settings.ts';
 import { offeredWallet } from '#orders/payment/wallet_payment.ts';
@@ -11,12 +13,18 @@ import installation from '../../settings/local.json';
 /** All that an installation has to name; the rest is as the local one has it. */
 vi.mock('../../settings/local.json', async (load) => {
   const { default: local } = await load<{ default: typeof installation }>();
-  return { default: { ...local, backendAddress: 'https://back-end.test' } };
+  return { default: { ...local, backendAddress: 'https://back-end.test', analyticsAddress: '' } };
 });
 
 test('a browser plays neither wallets nor providers nor pushes to the members of a real installation', () => {
   appValues.configuredPaymentTypes = [PaymentOption.of({ value: 'GooglePay' })];
   expect([offeredWallet(), providersHere(), settings.pushAddressInBrowser]).toEqual([null, [], '']);
+});
+
+test('without an analytics service nobody hears what members do', async () => {
+  const asked = backendSays({});
+  await trackEvent('Product Viewed', {});
+  expect(asked).toEqual([]);
 });
 
 test.each([

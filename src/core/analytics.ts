@@ -28,19 +28,20 @@ export async function trackEvent(
     userId === undefined
       ? { event, properties, userId: currentMemberId.value || undefined }
       : { event, userId, properties };
-  await send('track', named);
+  await send('track', () => named);
 }
 
 /** Tells the analytics service who the member is. It never fails either. */
 export async function identifyUser(memberId: string, member: MemberInfo | null | undefined): Promise<void> {
   const describe = async () => ({ userId: memberId, traits: await buildUserTraits(memberId, member) });
-  await send('identify', describe());
+  await send('identify', describe);
 }
 
-async function send(kind: 'track' | 'identify', told: object | Promise<object>): Promise<void> {
+async function send(kind: 'track' | 'identify', describe: () => object | Promise<object>): Promise<void> {
+  if (!settings.analyticsAddress) return;
   try {
     const message = {
-      ...(await told),
+      ...(await describe()),
       messageId: makeMessageId(),
       ...(kind === 'track' && { type: kind }),
       context: await describeContext(),
