@@ -134,7 +134,7 @@ export function addOrder(store: Store, sample: Sample, product = store.find(prod
     ...periodOf(sample, (date) => offeredHours(product, date).length > 0),
     quantity: more?.quantity ?? 1,
     deliveryMethodId: delivery ? `delivery-${delivery}` : null,
-    deliveryAddress: delivery && home ? Address.of(home) : null,
+    deliveryAddress: delivery && home ? Address.read(home) : null,
   };
   const order = store.insert(orders, {
     id: `order-${status}-${item}-${renter}`,

@@ -3,6 +3,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vi
 import { callBackend } from '#backend/client.ts';
 import { Address } from '#backend/models/member.ts';
 import type { RentalOrderRequest } from '#backend/models/order.ts';
+import type { Part } from '#backend/models/record.ts';
 import { applyLanguageCode } from '#core/language.ts';
 
 import { propertyId } from '../market/categories.ts';
@@ -40,7 +41,7 @@ const rentals = async (rentingFlag: boolean) =>
 
 const address = { cityName: 'Riyadh', latitude: '24.70', longitude: '46.68' };
 
-const bringing = (deliveryMethod: string, place = {}): Partial<RentalOrderRequest> => ({
+const bringing = (deliveryMethod: string, place: Part<Address> = {}): Partial<RentalOrderRequest> => ({
   borrowerPickupFlag: false,
   deliveryMethod,
   deliveryAddress: Address.of({ ...address, ...place }),

@@ -99,6 +99,13 @@ describe('reading', () => {
   });
 });
 
+test('the compiler finds what no order has, also among what is spread into one', () => {
+  const misspelt = { quantitiy: 2 };
+  // @ts-expect-error
+  const order = RentalOrder.of({ ...misspelt, total: 90 });
+  expect(order).toEqual(RentalOrder.of({ total: 90 }));
+});
+
 describe('writing', () => {
   test('an address without an identifier goes out without the key, and with nulls for the rest', () => {
     const written = Address.write({ cityId: 'riyadh' });

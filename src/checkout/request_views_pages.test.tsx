@@ -6,6 +6,7 @@ import { DeliveryMethodOption } from '#backend/models/configuration.ts';
 import { Address } from '#backend/models/member.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { ProductDetails } from '#backend/models/product.ts';
+import type { Part } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { timeSlots } from '#orders/period/hand_over_times.ts';
@@ -57,7 +58,7 @@ const anHour = {
 const records = (changes: Partial<RentalRequest>) => (
   <RequestRecords request={{ ...newRentalRequest(tents), ...changes }} onEdit={() => {}} />
 );
-const fees = (order: object, refusal?: string) => (
+const fees = (order: Part<RentalOrder>, refusal?: string) => (
   <OrderFeesSummary
     order={RentalOrder.of({ quantity: 1, rentalFees: 170, total: 170, ...order })}
     code={refusal ? 'SUMMER15' : ''}
@@ -146,7 +147,8 @@ test.each<[string, () => ReactNode, string[]]>([
         order={RentalOrder.of({
           productName: 'Tent',
           rentForDaysFlag: true,
-          ...twoDays,
+          fromDate: twoDays.fromDate,
+          toDate: twoDays.toDate,
           quantity: 2,
           securityDepositAmount: 300,
         })}

@@ -61,7 +61,7 @@ test.each([
   ['tablet-with-a-pen', true],
   ['camera-drone-with-three-batteries', false],
 ])('only an item that renters wait for has requests to answer: %s', async (item, expected) => {
-  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.of(status));
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
   expect(await hasRequestsToAnswer(item)).toBe(expected);
 });
 

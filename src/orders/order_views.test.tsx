@@ -4,6 +4,7 @@ import { expect, test } from 'vitest';
 import { SavedCard } from '#backend/models/cards.ts';
 import { DeliveryMethodOption, OrderStatusItem, PaymentOption } from '#backend/models/configuration.ts';
 import { OrderExtension, RentalOrder } from '#backend/models/order.ts';
+import type { Part } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { readingOf } from '#ui_kit/testing.ts';
@@ -35,7 +36,7 @@ const card = SavedCard.of({
   expiryDate: '08/99',
   isPrimary: true,
 });
-const face = (changes: object) => <SavedCardFace card={{ ...card, ...changes }} menu={[]} />;
+const face = (changes: Partial<SavedCard>) => <SavedCardFace card={{ ...card, ...changes }} menu={[]} />;
 const hour = (from: number) => ({ fromHour: `${from}:00`, toHour: `${from + 1}:00` });
 const deposit = (orderStatus: string, securityDepositAmount = 300) =>
   heldDeposit(RentalOrder.of({ orderStatus, securityDepositAmount }));
@@ -190,7 +191,7 @@ const question = 'How would you like to pay?';
 const noCash = 'Cash on delivery is not available.';
 const wallet = ['[Google Pay]', 'Google Pay'];
 
-test.each<[string, PaymentChoice, order: object, forExtension: boolean, string[]]>([
+test.each<[string, PaymentChoice, order: Part<RentalOrder>, forExtension: boolean, string[]]>([
   [
     'brought by Zumbal',
     withCash(nothingChosen),

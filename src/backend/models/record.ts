@@ -28,12 +28,26 @@ export type Part<Value> = Value extends readonly (infer Element)[]
     ? { readonly [Key in keyof Value]?: Part<Value[Key]> | null }
     : Value;
 
+/**
+ * Gives each key that a record doesn't have a type that fits nothing. By itself, the compiler finds such keys
+ * only where an object is used right as it is written down, and not in what is spread into it.
+ */
+type NoOtherKeys<Known, Value> = Known extends object
+  ? {
+      [Key in keyof Known]: unknown extends Value
+        ? Known[Key]
+        : Key extends keyof NonNullable<Value>
+          ? NoOtherKeys<Known[Key], NonNullable<Value>[Key]>
+          : never;
+    }
+  : Known;
+
 /** A model is a kind too: it stands in the tables of other models by its name. */
 export interface Model<Value> extends Kind<Value | null> {
   /** Builds the record from decoded JSON, or throws an `UnreadableValue`. */
   read(json: unknown): Value;
-  /** Builds a record of the app's own from what is known of it: the compiler checks the names of its keys. */
-  of(known: Part<Value>): Value;
+  /** Builds a record of the app's own from what is known of it. */
+  of<Known extends Part<Value>>(known: Known & NoOtherKeys<Known, Value>): Value;
   /** Gives the JSON object with every key in the table's order; what is missing is written as null. */
   write(part: Part<Value>): JsonObject;
 }

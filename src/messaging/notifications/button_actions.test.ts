@@ -25,7 +25,7 @@ beforeEach(() => {
     if (!isQuestion && address.includes('/api/')) sent.push([name, json ?? {}]);
     return name === unanswered ? 503 : { status: 200, ...(isQuestion && { data: order }) };
   });
-  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.of(status));
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
 });
 
 /** Presses the button and says yes to whatever it asks. Gives what came of it: a page, or what was sent. */

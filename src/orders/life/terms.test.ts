@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { OrderStatusItem } from '#backend/models/configuration.ts';
-import { RentalOrder } from '#backend/models/order.ts';
+import { type OrderExtension, RentalOrder } from '#backend/models/order.ts';
+import type { Part } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import type { Term } from '#core/enumerations.ts';
 
@@ -25,20 +26,23 @@ const threeDays = {
 };
 const morning = [{ fromHour: '09:00', toHour: '12:00' }];
 const evening = [{ fromHour: '18:00', toHour: '23:00' }];
-const byHours = {
+const byHours: Part<RentalOrder> = {
   rentForDaysFlag: false,
   day: '2027-01-07',
   rentalHours: [17, 18, 19].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
 };
-const wish = { orderStatus: 'ExtendRequest', extensionHistoryList: [{ toDay: '2027-01-12', total: 100 }] };
-const longerWish = { toDay: '2027-01-14', total: 200, lenderEarnings: 180 };
+const wish: Part<RentalOrder> = {
+  orderStatus: 'ExtendRequest',
+  extensionHistoryList: [{ toDay: '2027-01-12', total: 100 }],
+};
+const longerWish: Part<OrderExtension> = { toDay: '2027-01-14', total: 200, lenderEarnings: 180 };
 
-const shown = (order: object, changed: Term[] = []) =>
+const shown = (order: Part<RentalOrder>, changed: Term[] = []) =>
   termsToName(RentalOrder.of({ ...threeDays, ...order }), changed).map(
     ({ label, value, isChanged }) => `${isChanged ? '! ' : ''}${label}: ${value.replaceAll('\n', ' ')}`,
   );
 
-test.each<[string, before: object, now: object, changed: Term[], named: string[]]>([
+test.each<[string, before: Part<RentalOrder>, now: Part<RentalOrder>, changed: Term[], named: string[]]>([
   ['nothing', {}, {}, [], []],
   [
     'the days',

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 
 import type { DateHours } from '#backend/models/lists.ts';
-import { ProductDetails } from '#backend/models/product.ts';
+import { type Product, ProductDetails } from '#backend/models/product.ts';
+import type { Part } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import { applyLanguageCode } from '#core/language.ts';
 import { readPlainDate, type PlainDate } from '#core/plain_date.ts';
@@ -22,7 +23,7 @@ import {
 } from './rental_period.ts';
 import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
 
-function itemWith(details: object, around: object = {}): RentalItem {
+function itemWith(details: Part<Product>, around: Part<ProductDetails> = {}): RentalItem {
   return rentalItemOf(ProductDetails.of({ details, ...around }));
 }
 

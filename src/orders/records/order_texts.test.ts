@@ -14,7 +14,7 @@ import {
 } from './order_texts.ts';
 
 beforeAll(() => {
-  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.of(status));
+  appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
   appValues.configuredDeliveryMethods = ['Lender', 'Zumbal'].map((type) =>
     DeliveryMethodOption.of({ id: type, type }),
   );

@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
-import { ProductDetails } from '#backend/models/product.ts';
+import { type Product, ProductDetails } from '#backend/models/product.ts';
+import type { Part } from '#backend/models/record.ts';
 import { memberRecord } from '#backend/models/testing.ts';
 import { backendSays } from '#backend/testing.ts';
 import { appValues } from '#core/app_values.ts';
@@ -38,10 +39,10 @@ beforeEach(() => {
   vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'visible' }));
 });
 
-const itemOf = (details: object) => rentalItemOf(ProductDetails.of({ details }));
+const itemOf = (details: Part<Product>) => rentalItemOf(ProductDetails.of({ details }));
 
 /** An item that costs as much by now as its renter has seen. */
-function offeredItem(details: object) {
+function offeredItem(details: Part<Product>) {
   backendSays({ status: 200, data: { ...memberRecord({}), details } });
   return itemOf(details);
 }
