@@ -11,8 +11,8 @@ import { closePagesBelow, isPageOpen, replaceAllPages } from '#core/navigation/n
 import { currentSession, isSignedIn, signedInFlag, startSession } from '#core/session.ts';
 import { settings } from '#core/settings.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { signOutOfProviders } from '#platform/identity_plugin.ts';
 import { restartApp } from '#platform/restart.ts';
-import { signOutOfProviders } from '#platform/social_sign_out.ts';
 
 import { leavePush } from './push.ts';
 

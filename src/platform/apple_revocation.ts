@@ -1,6 +1,6 @@
 import { runsOnPhone } from './device_answers.ts';
+import { identityPlugin } from './identity_plugin.ts';
 import { isIos } from './platform_name.ts';
-import { identityPlugin } from './social_sign_out.ts';
 
 /** Takes back what Apple has given for a member's account. Never fails, but may never answer. */
 export type Revocation = () => Promise<void>;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { signOutOfProviders } from './identity_plugin.ts';
 import { askProvider, offeredProviders } from './social_sign_in.ts';
-import { signOutOfProviders } from './social_sign_out.ts';
 
 const user = {
   uid: 'firebase-1',

@@ -1,8 +1,8 @@
 import type { User } from '@capacitor-firebase/authentication';
 
 import { runsOnPhone } from './device_answers.ts';
+import { identityPlugin } from './identity_plugin.ts';
 import { isIos } from './platform_name.ts';
-import { identityPlugin } from './social_sign_out.ts';
 
 export type IdentityProvider = 'google' | 'facebook' | 'apple';
 

@@ -5,8 +5,8 @@ import { currentTextDirection, pair } from '#core/language.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text as textStyles, writtenParagraph } from '../styles/text.ts';
 import { onFontArrival } from './arrived_fonts.ts';
+import { beginningThatFits } from './beginning_that_fits.ts';
 import styles from './ShowMoreText.module.css';
-import { cutToFit } from './text_cut.ts';
 
 interface ShowMoreTextProps {
   text: string;
@@ -39,7 +39,7 @@ export function ShowMoreText(props: ShowMoreTextProps): ReactNode {
       return measure.clientHeight < (maxLines + 0.5) * lineHeight;
     };
     const cut = (): void => {
-      setShown(cutToFit(whole, fits));
+      setShown(beginningThatFits(whole, fits));
       beginning.textContent = more.textContent = '';
     };
     cut();

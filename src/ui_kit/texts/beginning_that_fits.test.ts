@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { cutToFit } from './text_cut.ts';
+import { beginningThatFits } from './beginning_that_fits.ts';
 
 const atMost =
   (length: number) =>
@@ -17,5 +17,5 @@ test.each([
   ['never inside a character', '👩‍👩‍👧👩‍👩‍👧', 10, '👩‍👩‍👧'],
   ['nothing fits', 'Tent', 0, ''],
 ])('%s', (_, text, length, cut) => {
-  expect(cutToFit(text, atMost(length))).toBe(cut);
+  expect(beginningThatFits(text, atMost(length))).toBe(cut);
 });

@@ -4,7 +4,7 @@ const segmenter = new Intl.Segmenter(undefined, { granularity: 'grapheme' });
  * The longest beginning of a text that still fits, cut between words where there is one near, and without the blank or
  * comma that it would end with. The whole text when that fits; the empty text when nothing does.
  */
-export function cutToFit(text: string, fits: (beginning: string) => boolean): string {
+export function beginningThatFits(text: string, fits: (beginning: string) => boolean): string {
   if (fits(text)) return text;
   const ends = [0, ...[...segmenter.segment(text)].map(({ index, segment }) => index + segment.length)];
   let [fitting, tooLong] = [0, ends.length - 1];
