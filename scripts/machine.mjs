@@ -4,14 +4,14 @@ const cores = availableParallelism();
 /** A container may have less than its machine. */
 const gigabytes = Math.min(totalmem(), process.constrainedMemory() || Infinity) / 1e9;
 
-/** A journey mostly waits, for answers, pictures and movements, and takes up to a gigabyte. */
+/**
+ * A journey mostly waits, for answers, pictures and movements, and takes up to a gigabyte. More than half of the memory is
+ * left to whatever else is open.
+ */
 export const journeysAtOnce = Math.max(
   1,
-  Math.floor(Math.min(cores, Math.max(4, cores * 0.75), gigabytes - 1)),
+  Math.floor(Math.min(cores, Math.max(4, cores * 0.75), gigabytes / 2.5)),
 );
 
-/**
- * Whether there is memory for the unit tests while the journeys run: that takes up to 8 GB, beside whatever else is open.
- * A laptop of 12 GB tells a little less than it has.
- */
+/** Whether there is memory for the unit tests, too, while the journeys run. A laptop of 12 GB may tell a little less. */
 export const hasRoomForBoth = gigabytes > 11;

@@ -6,8 +6,10 @@ import { findNode, projectFolder } from './install.mjs';
 
 /** @type {Set<import('node:child_process').ChildProcess>} */
 const running = new Set();
+let isEnding = false;
 
 function endAll() {
+  isEnding = true;
   for (const child of running) child.kill('SIGTERM');
   process.exitCode = 1;
   if (running.size === 0) process.exit();
@@ -27,6 +29,8 @@ setInterval(() => {
  * @param {{ env?: Record<string, string>, output?: 'shown' | 'read' }} [options]
  */
 export function startScript(script, { env = {}, output = 'shown' } = {}) {
+  // What is to follow what was ended isn't wanted either.
+  if (isEnding) throw new Error('Ended.');
   const node = findNode();
   const child = spawn(node, script, {
     cwd: projectFolder,

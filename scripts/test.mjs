@@ -8,6 +8,27 @@ import { buildScript, startScript, toolScript } from './processes.mjs';
 
 /** @typedef {{ passed: number, failed: number }} Count */
 
+/** @type {Map<string, string>} What is being checked, and how far it has come where that is known. */
+const running = new Map();
+const isTerminal = process.stdout.isTTY;
+
+/** @param {string} line */
+function print(line) {
+  process.stdout.write(`${isTerminal ? '\r\x1b[K' : ''}${line}\n`);
+}
+
+/** In a terminal the last line tells it, again and again; in a log there is a line now and then. */
+function showRunning() {
+  const begin = Date.now();
+  const show = () => {
+    const checks = [...running].map(([title, progress]) => title + progress).join(', ');
+    const line = `… ${Math.round((Date.now() - begin) / 1000)} s: ${checks}`;
+    if (isTerminal) process.stdout.write(`\r\x1b[K${line.slice(0, process.stdout.columns - 1)}`);
+    else print(line);
+  };
+  return setInterval(show, isTerminal ? 1000 : 20_000);
+}
+
 /**
  * Runs one check and shows its output only when it fails.
  * @param {string} title
@@ -17,6 +38,7 @@ import { buildScript, startScript, toolScript } from './processes.mjs';
  */
 async function check(title, script, { env = {}, count, waitsForJourneys = false } = {}) {
   const begin = Date.now();
+  running.set(title, '');
   /** @type {Record<string, string>} */
   const common = {
     // Hundreds of threads and back ends begin with the same code: only the first one has to read it.
@@ -28,13 +50,18 @@ async function check(title, script, { env = {}, count, waitsForJourneys = false 
   if (waitsForJourneys && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
   /** @type {Buffer[]} */
   const output = [];
-  child.stdout?.on('data', (text) => output.push(text));
+  child.stdout?.on('data', (text) => {
+    output.push(text);
+    const [, progress] = /\[(\d+\/\d+)\]/.exec(String(text)) ?? [];
+    if (progress) running.set(title, ` ${progress}`);
+  });
   child.stderr?.on('data', (text) => output.push(text));
   const isFine = (await ended) === 0;
+  running.delete(title);
   const { passed, failed } = count?.() ?? { passed: 0, failed: 0 };
   const seconds = ((Date.now() - begin) / 1000).toFixed(1);
-  if (!isFine) process.stdout.write(`\n${Buffer.concat(output).toString()}\n`);
-  console.log(
+  if (!isFine) print(`\n${Buffer.concat(output).toString()}`);
+  print(
     `${isFine ? '✓' : '✗'} ${title}${count ? `: ${passed} passed, ${failed} failed` : ''} (${seconds} s)`,
   );
   // A runner that ends badly without a failed test, or a check without tests, is one failure itself.
@@ -80,6 +107,7 @@ export async function testEverything() {
     });
   }
 
+  const showing = showRunning();
   try {
     const journeysEnd = buildAndTravel();
     const counts = await Promise.all([
@@ -92,14 +120,15 @@ export async function testEverything() {
       check('types of the client', [toolScript('typescript', 'tsc'), '--project', 'src']),
     ]);
     if (lack) {
-      console.log(`✗ ${lack}`);
+      print(`✗ ${lack}`);
       counts.push({ passed: 0, failed: 1 });
     }
     const passed = counts.flat().reduce((sum, count) => sum + count.passed, 0);
     const failed = counts.flat().reduce((sum, count) => sum + count.failed, 0);
-    console.log(`\n${passed} passed, ${failed} failed`);
+    print(`\n${passed} passed, ${failed} failed`);
     return failed === 0 ? 0 : 1;
   } finally {
+    clearInterval(showing);
     rmSync(folder, { recursive: true, force: true });
   }
 }
