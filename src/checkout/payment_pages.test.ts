@@ -250,14 +250,18 @@ test('a request whose answer got lost is sent once, whatever the renter taps', a
 });
 
 /** The lender may have it or not. */
-async function leaveWithoutAnswer(how: { lost: true } | { status: 503 }): Promise<void> {
-  await payForNew(fetched);
+async function reserveWithoutAnswer(how: { lost: true } | { status: 503 }): Promise<void> {
   app.failNext('GetOrderDetails', { delay: 1 });
   app.failNext('SaveOrderPayment', how);
   app.failNext('GetOrderDetails', { status: 503 });
   await press('RESERVE');
   await see('No answer yet');
   goBack();
+}
+
+async function leaveWithoutAnswer(how: { lost: true } | { status: 503 }): Promise<void> {
+  await payForNew(fetched);
+  await reserveWithoutAnswer(how);
   await press('Close');
   await see('Tabs');
 }
@@ -278,6 +282,18 @@ test.each([
     expect(interruptedRequest.value).toBeNull();
   },
 );
+
+test.each(['Back', 'Close'])('so does who was going on with it, and leaves by "%s"', async (way) => {
+  await payForNew(fetched);
+  popToFirstRoute();
+  void offerInterruptedRequest();
+  await pressAll('YES', 'CHOOSE PAYMENT METHOD');
+  await reserveWithoutAnswer({ lost: true });
+  await press('Back');
+  await see('Order Summary');
+  await press(way);
+  await see('has reached the lender.');
+});
 
 test('as long as nobody can tell whether a request has been sent, its renter hears neither', async () => {
   await leaveWithoutAnswer({ lost: true });

@@ -219,6 +219,21 @@ test('an interrupted request goes on, also when the back end has cleared its dra
   expect(interruptedRequest.value).toBeNull();
 });
 
+test.each([
+  ['is offered again where a push has led away from it', () => void pushPage('FaqPage'), true],
+  ['waits for the next start after a step back', goBack, false],
+])('a request that gets another draft behind its renter’s back %s', async (_what, leave, isOffered) => {
+  app.backend.store.remove(orders, `status = 'draft'`);
+  await startAppAgain(() => app.failNext('RequestOrder', { delay: 100 }));
+  await press('YES');
+  await see('Order Summary');
+  leave();
+  const findDraft = () => app.backend.store.first(orders, `status = 'draft'`);
+  await expect.poll(() => keptRequest(findDraft()?.id ?? '')).not.toBeNull();
+  popToFirstRoute();
+  expect(interruptedRequest.value !== null).toBe(isOffered);
+});
+
 test('an interrupted request whose days are over and whose draft is gone is sent once', async () => {
   const [fromDate, toDate] = ['2026-01-01', '2026-01-02'];
   const left = {

@@ -25,7 +25,10 @@ export const keptRequest = (orderId: string): RentalRequest | null => keptUnder(
 /** Their renter has been asked about them. They are offered again at the next start, not before. */
 const putOff = memberValue<readonly string[]>([]);
 
-export const putOffRequest = (orderId: string): void => putOff.publish([...(putOff.value ?? []), orderId]);
+export function putOffRequest(orderId: string): void {
+  // Where a sign-in has expired, nothing is kept: they are asked again once they are back.
+  if (keptRequest(orderId)) putOff.publish([...(putOff.value ?? []), orderId]);
+}
 
 /** One that its renter is to be asked about; null when there is none. */
 export const interruptedRequest: Observable<RentalRequest> = {
@@ -44,6 +47,15 @@ export function keepRequest(request: RentalRequest): void {
 
 /** The request was sent or given up. */
 export const endRequest = (orderId: string): void => keptUnder(prefix + orderId).clear();
+
+/** The back end has cleared the request's draft away, and has another one. Its page may be covered, or left. */
+export function moveRequest(from: string, to: string): void {
+  const request = keptRequest(from);
+  if (!request) return;
+  putOff.publish(putOff.value?.map((orderId) => (orderId === from ? to : orderId)));
+  keptUnder(prefix + to).publish({ ...request, orderId: to });
+  endRequest(from);
+}
 
 /** In a browser, the app may not have ended at all: the request is open in another tab. */
 export const isOpenElsewhere = (orderId: string): Promise<boolean> => isAnyTabBusy(prefix + orderId);
@@ -85,21 +97,17 @@ export function useKeptWhileOpen(draft: RentalDraft): void {
 }
 
 function noteLeft(draft: RentalDraft): void {
-  const { request, isTakenUp } = draft;
+  const { orderId } = draft.request;
   const pages = openRoutes().filter((route) => draftOf(route) === draft);
-  if (pages.some(isLastPage)) return;
-  if (isTakenUp) putOffRequest(request.orderId);
-  else if (pages.length > 0) giveUp(request.orderId);
-}
-
-/** What may have reached the lender isn't over before the renter knows. */
-function giveUp(orderId: string): void {
-  if (!isUnconfirmed(orderId)) endRequest(orderId);
+  // What may have reached the lender isn't over before the renter knows.
+  if (pages.some(isLastPage) || isUnconfirmed(orderId)) return;
+  if (draft.isTakenUp) putOffRequest(orderId);
+  else if (pages.length > 0) endRequest(orderId);
 }
 
 /** For the cross of a new request. */
 export function giveUpRequest(orderId: string): void {
-  giveUp(orderId);
+  if (!isUnconfirmed(orderId)) endRequest(orderId);
   popToFirstRoute();
 }
 

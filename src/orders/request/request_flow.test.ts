@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { DeliveryMethodOption, OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
@@ -270,18 +270,35 @@ test('a request that is open in another tab of the browser is left to it', async
   expect(keptRequest('')).toMatchObject({ item });
 });
 
-test('whoever is asked in two tabs of the browser answers in one of them', async () => {
+const returnToTab = async (): Promise<void> => {
+  document.dispatchEvent(new Event('visibilitychange'));
+  await new Promise((done) => setTimeout(done));
+};
+
+test.each([
+  ['no', () => keptPrivately.clear()],
+  ['yes', () => onTestFinished(noteBusy('rental request order of bicycle'))],
+])('whoever is asked in two tabs of the browser says %s in one of them', async (_answer, answerThere) => {
   await restartWith('bicycle');
   const offered = offerInterruptedRequest();
   await expect.poll(() => openOverlays().length).toBe(1);
-  const returnToTab = () => document.dispatchEvent(new Event('visibilitychange'));
-  returnToTab();
-  await new Promise((done) => setTimeout(done));
+  await returnToTab();
   expect(openOverlays()).toHaveLength(1);
-  keptPrivately.clear();
-  returnToTab();
+  answerThere();
+  await returnToTab();
   await offered;
   expect(openOverlays()).toEqual([]);
+});
+
+test('what was changed in another tab of the browser counts for whoever goes on in this one', async () => {
+  await restartWith('bicycle');
+  void offerInterruptedRequest();
+  await expect.poll(() => openOverlays().length).toBe(1);
+  for (const [key, request] of keptPrivately) keptPrivately.set(key, { ...(request as object), quantity: 2 });
+  await returnToTab();
+  backendSays({ status: 200, data: { details: { id: 'bicycle' } } });
+  goBack(true);
+  await expect.poll(() => topRoute()?.arguments).toMatchObject({ draft: { request: { quantity: 2 } } });
 });
 
 test('each request is offered, one after the other, and again at the next start until it was given up', async () => {

@@ -138,8 +138,6 @@ async function save(draft: RentalDraft): Promise<boolean | undefined> {
   if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
   if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
   if (saved.type !== 'ReservationCreated') return undefined;
-  // The back end may have cleared the earlier draft away.
-  if (saved.orderId !== request.orderId) endRequest(request.orderId);
   draft.answer({ orderId: saved.orderId });
   if (purpose === 'change of draft') return true;
   void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });

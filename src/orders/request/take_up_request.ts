@@ -13,6 +13,7 @@ import { hasBegun } from '../period/rental_period.ts';
 import {
   endRequest,
   isOpenElsewhere,
+  keptRequest,
   lookAgainAt,
   interruptedRequest,
   putOffRequest,
@@ -56,19 +57,21 @@ async function offer(orderId: string): Promise<void> {
     // It isn't saved once more before that is known.
     noteUnconfirmed(orderId);
   }
-  const answer = await unlessEndedElsewhere(orderId, askToGoOn(request));
+  const answer = await unlessAnsweredElsewhere(orderId, askToGoOn(request));
   if (answer === false) return endRequest(orderId);
   // A link or a push has led elsewhere, or the sign-in has expired: they are asked again.
   if (answer === undefined && !areTabsAlone()) return;
   putOffRequest(orderId);
-  if (answer) await goOn(request);
+  // Another tab of the browser may have changed it meanwhile.
+  if (answer) await goOn(keptRequest(orderId) ?? request);
 }
 
 /** Another tab of the browser may ask, too: whoever has answered there and comes back finds no question here. */
-async function unlessEndedElsewhere<Answer>(orderId: string, asked: Promise<Answer>): Promise<Answer> {
+async function unlessAnsweredElsewhere<Answer>(orderId: string, asked: Promise<Answer>): Promise<Answer> {
   const question = openOverlays().at(-1);
   const stopLooking = onReturnToTab(async () => {
-    if (question && !(await lookAgainAt(orderId))) closeOverlay(question.key);
+    const isAnswered = !(await lookAgainAt(orderId)) || (await isOpenElsewhere(orderId));
+    if (question && isAnswered) closeOverlay(question.key);
   });
   return asked.finally(stopLooking);
 }
