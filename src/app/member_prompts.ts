@@ -13,7 +13,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 
 import { useResumedListing } from './resume_listing.ts';
-import { isVerifying, openVerification } from './verification.ts';
+import { openVerification } from './verification.ts';
 
 const promptDelayMilliseconds = 15_000;
 
@@ -73,7 +73,7 @@ function useMissingDetails(home: HomeState | null): void {
       const member = currentMember.value;
       if (!member) return;
       if (member.isVerified && member.mobileVerified) cancelPrompt.current ??= scheduleNotificationPrompt();
-      else if (!isVerifying()) openVerification(member.isVerified === true);
+      else void openVerification(member.isVerified === true);
     }
   }, [home]);
 

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { areTabsAlone, currentRouteName } from '#core/navigation/navigation.ts';
+import { isWaiting } from '#core/navigation/overlays.ts';
 import { isSignedIn } from '#core/session.ts';
 import { renewUnsent } from '#core/unsent.ts';
 import { keptListings } from '#items/kept_listings.ts';
@@ -41,5 +42,6 @@ export async function renewListings(): Promise<void> {
   if (areTabsAlone()) await renewUnsent(keptListings);
 }
 
+/** Nothing else has opened, nor is about to, such as what a link or a push means. */
 const isAtTabs = (): boolean =>
-  isSignedIn() && currentRouteName() === 'MainShell' && isLinkAwaited.value !== true;
+  isSignedIn() && currentRouteName() === 'MainShell' && isLinkAwaited.value !== true && !isWaiting();

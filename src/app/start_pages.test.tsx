@@ -348,6 +348,20 @@ test('who taps on a push about a review, and has to sign in again first, is at t
   await see('How would you rate the item?');
 });
 
+test.each([
+  ['the photos of a listing', ['MainShell', 'ItemReviewScreen']],
+  ['their number', ['MainShell', 'ItemReviewScreen', 'MobileNumberScreen']],
+])('a push about a review starts the app at it, also where %s would come up', async (what, open) => {
+  const about = { OrderId: 'order-completed-mirrorless-camera-with-two-lenses-faisal' };
+  const push = JSON.stringify({ target: 'NotificationType.reviewItem', object: JSON.stringify(about) });
+  if (what === 'their number') change('faisal', { mobileVerified: false });
+  else await keepPrivately('unsent member-faisal: listing camera', { page: 'AddItemPhotosStep', itemId: '' });
+  backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', delay: 300 });
+  const preferences = { ...settled, memberID: 'member-faisal' };
+  await startApp({ token: tokenOf('faisal'), preferences, path: `/?push=${encodeURIComponent(push)}` });
+  await expect.poll(pages).toEqual(open);
+});
+
 async function signInAgain(who = 'faisal'): Promise<void> {
   await press('HAVE AN ACCOUNT? SIGN IN');
   await signIn(who);
@@ -422,6 +436,19 @@ test('who has gone on from a shared item signs in again from the welcome page', 
   keepRequest(await requestFor('family-tent-for-6', 'Family tent for 6'));
   await signInAgain();
   await see("Your request for Family tent for 6 hasn't been sent yet.");
+});
+
+test('who was going on with a request when their sign-in expired is asked again after the next one', async () => {
+  const request = await requestFor('family-tent-for-6', 'Family tent for 6');
+  await keepPrivately(`unsent member-faisal: rental request ${request.orderId}`, request);
+  const preferences = { ...settled, memberID: 'member-faisal' };
+  await startApp({ token: tokenOf('faisal'), preferences });
+  await press('YES');
+  await see('Upload ID Proof');
+  revokeTokens(backend.store, 'member-faisal');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await signInAgain();
+  await see("hasn't been sent yet.");
 });
 
 async function requestFor(id: string, name: string) {

@@ -1,5 +1,8 @@
 import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
+import { isWaiting } from '#core/navigation/overlays.ts';
 import type { PageName } from '#core/navigation/pages.ts';
+import { untilStack } from '#core/navigation/stack.ts';
+import { isSignedIn } from '#core/session.ts';
 
 const verifications: readonly PageName[] = ['EmailVerificationScreen', 'MobileNumberScreen'];
 
@@ -8,7 +11,10 @@ export function isVerifying(): boolean {
   return verifications.some(isPageOpen);
 }
 
-export function openVerification(emailIsVerified: boolean): void {
+export async function openVerification(emailIsVerified: boolean): Promise<void> {
+  // While it is still being asked where a push leads: its page would come up above this one.
+  if (isWaiting()) await untilStack(() => !isWaiting());
+  if (isVerifying() || !isSignedIn()) return;
   if (emailIsVerified) void pushPage('MobileNumberScreen', { isVerify: true });
   else void pushPage('EmailVerificationScreen');
 }
