@@ -471,12 +471,17 @@ test('two tabs of a browser have a listing each, also after a reload', async ({ 
     await button(of, `Draft ${called}`).click();
     await expect(name(of)).toHaveValue(called);
   }
-  // What is sent in one tab is still to be finished in the other.
+  // What is sent or given up in one tab is still to be finished in the other.
   const description = (of: Page) => opened(of, 'AddItemDescriptionStep').getByLabel('Item Description');
   await description(otherTab).fill('Dives down to 30 metres.');
   await description(page).fill('Has windows to all sides.');
   await button(page, 'SAVE AND EXIT').click();
-  await expect(tab(page, 'Post')).toBeVisible();
+  await begin(page, 'Camping', 'Tents', 'Tent without windows');
+  await restartApp(page);
+  await tab(page, 'Post').click();
+  await button(page, 'Delete Tent without windows').click();
+  await button(page, 'YES').click();
+  await expect(button(page, 'Draft Tent without windows')).toHaveCount(0);
   await restartApp(otherTab);
   await tab(otherTab, 'Post').click();
   await button(otherTab, 'Draft Underwater camera').click();
@@ -484,7 +489,6 @@ test('two tabs of a browser have a listing each, also after a reload', async ({ 
   await expect(description(otherTab)).toHaveValue('Dives down to 30 metres.');
 
   // One that is open in both tabs is still one item.
-  await tab(page, 'Post').click();
   await button(page, 'Draft Underwater camera').click();
   for (const [of, metres] of [
     [page, 40],

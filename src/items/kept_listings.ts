@@ -1,7 +1,7 @@
 import { orNull } from '#core/blank_form.ts';
 import { memberValue } from '#core/observable.ts';
-import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
-import { browserStorage, onStoredByOtherTab, tabStorage } from '#platform/browser_storage.ts';
+import { unsentNames, unsentValue } from '#core/unsent.ts';
+import { tabStorage } from '#platform/browser_storage.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
 export const keptListings = 'listing/';
@@ -47,18 +47,6 @@ export function listingKeys(): string[] {
   const others = [...kept].filter((key) => !openedHere.has(key));
   return [...others, ...openedHere].filter((key) => kept.has(key)).reverse();
 }
-
-const saved = 'zumbal.saved listing';
-
-/** Another tab of the browser that has it open, too, hears it at once: else it would list it once more. */
-export function tellListingIsSaved(key: string): void {
-  browserStorage.setItem(saved, key);
-  browserStorage.removeItem(saved);
-}
-
-onStoredByOtherTab(saved, (key) => {
-  if (key !== null) void renewUnsent(`${keptListings}${key}/`);
-});
 
 export function forgetListing(key: string): void {
   for (const part of ['form', 'steps'] as const) unsentValue(keptPart(key, part), null).clear();

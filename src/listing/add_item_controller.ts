@@ -3,7 +3,7 @@ import { appController } from '#core/controller.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
-import { forgetDeletedItem, openListing, tellListingIsSaved } from '#items/kept_listings.ts';
+import { forgetDeletedItem, openListing } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
@@ -26,6 +26,7 @@ import {
   mayHaveArrivedAs,
   newListings,
   recogniseListing,
+  tellListingIsSaved,
   unsavedListings,
 } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';

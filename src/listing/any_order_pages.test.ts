@@ -21,6 +21,8 @@ interface Expected {
   description: string;
   /** What the back end has of it; null for a new one, and for one that was deleted on another phone. */
   saved: string | null;
+  /** As it was sent for the first time, when no answer has come. */
+  arrived?: string | null;
   isDeletedElsewhere?: boolean;
 }
 
@@ -68,11 +70,19 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
     const words = (): string => `In its ${(count += 1)}. words`;
     const called = (name: string): Expected => listings.find((each) => each.name === name) as Expected;
     const isUnsaved = ({ description, saved }: Expected): boolean => description !== saved;
-    const isThere = ({ saved, isDeletedElsewhere }: Expected): boolean =>
-      saved !== null && !isDeletedElsewhere;
+    const there = ({ saved, arrived = null, isDeletedElsewhere }: Expected): string[] =>
+      [saved ?? arrived].filter((each) => each !== null && !isDeletedElsewhere) as string[];
+    /** One that its lender can open. */
+    const oneToOpen = () => oneOf(listings.filter(({ isDeletedElsewhere }) => !isDeletedElsewhere));
+
+    /** The app finds out that it has arrived. */
+    function recognise(listing: Expected): void {
+      listing.saved ??= listing.arrived ?? null;
+      listing.arrived = null;
+    }
 
     async function save(listing: Expected, ...presses: readonly string[]): Promise<void> {
-      if (random(3) === 0 && isUnsaved(listing) && !listing.isDeletedElsewhere)
+      if (random(3) === 0 && isUnsaved(listing) && !listing.isDeletedElsewhere && !listing.arrived)
         app.failNext('SaveProduct', { lost: true });
       await pressAll(...presses);
       if (listing.isDeletedElsewhere) {
@@ -81,7 +91,7 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         Object.assign(listing, { saved: null, isDeletedElsewhere: false });
       } else {
         await expect.poll(() => itemsCalled(listing.name)[0]?.description).toBe(listing.description);
-        listing.saved = listing.description;
+        Object.assign(listing, { saved: listing.description, arrived: null });
       }
     }
 
@@ -90,13 +100,12 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
     async function open(listing: Expected): Promise<void> {
       void pushPage('DraftsSheet');
       await press(listing.name);
-      const page = await until(
-        () => /Describe your Item|Add Item Tags|Set up your Listing|ready to be published/.exec(text())?.[0],
-      );
-      if (page.startsWith('Set')) await press('Description');
+      const page = await until(() => /\[Steps\]|Set up your Listing/.exec(text())?.[0]);
+      if (page !== '[Steps]') await press('Description');
+      recognise(listing);
     }
 
-    const steps: readonly (() => Promise<unknown>)[] = [
+    const deeds: readonly (() => Promise<unknown>)[] = [
       async function begin() {
         void pushPage('MyItemsScreen');
         await press('ADD A NEW ITEM');
@@ -112,7 +121,11 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
           }
           await press('DELETE IT');
         }
-        listings = listings.filter((each) => !before.includes(each));
+        listings = listings.filter((each) => !before.includes(each) || each.arrived);
+        for (const each of before.filter(({ arrived }) => arrived)) {
+          recognise(each);
+          each.description = each.saved ?? '';
+        }
         await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
         const listing = { name: `Tent number ${(count += 1)}.`, description: words(), saved: null };
         await type('Item Name', listing.name);
@@ -130,7 +143,7 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         listings.push(listing);
       },
       async function change() {
-        const listing = oneOf(listings.filter(({ isDeletedElsewhere }) => !isDeletedElsewhere));
+        const listing = oneToOpen();
         if (!listing) return;
         await open(listing);
         // They may only have looked.
@@ -140,14 +153,27 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         if (random(2) && listing.saved !== null) await press('FINISH');
       },
       async function saveOne() {
-        const listing = oneOf(listings.filter(({ isDeletedElsewhere }) => !isDeletedElsewhere));
+        const listing = oneToOpen();
         if (!listing) return;
         await open(listing);
         await save(listing, ...(listing.saved === null ? [] : ['FINISH']), 'SAVE AND EXIT');
         await seeWizardLeft();
       },
+      async function saveWithoutAnswer() {
+        const listing = oneOf(listings.filter(({ saved, arrived }) => saved === null && !arrived));
+        if (!listing) return;
+        await open(listing);
+        app.failNext('SaveProduct', { lost: true });
+        // Nor can the app see whether it has arrived.
+        app.failNext('GetDraftProducts', { delay: 0 });
+        app.failNext('GetDraftProducts', { status: 503 });
+        await press('SAVE AND EXIT');
+        await see('RETRY');
+        systemBack();
+        listing.arrived = listing.description;
+      },
       async function deleteHere() {
-        const listing = oneOf(listings.filter(({ isDeletedElsewhere }) => !isDeletedElsewhere));
+        const listing = oneToOpen();
         if (!listing) return;
         void pushPage('DraftsSheet');
         await pressAll(`Delete ${listing.name}`, 'YES');
@@ -155,10 +181,11 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         listings = listings.filter((each) => each !== listing);
       },
       async function deleteElsewhere() {
-        const listing = oneOf(listings.filter(isThere));
+        const listing = oneOf(listings.filter((each) => there(each).length > 0));
         if (!listing) return;
         app.backend.store.update(products, itemsCalled(listing.name)[0]?.id ?? '', { status: 'removed' });
-        if (isUnsaved(listing)) listing.isDeletedElsewhere = true;
+        if (listing.arrived) listing.arrived = null;
+        else if (isUnsaved(listing)) listing.isDeletedElsewhere = true;
         else listings = listings.filter((each) => each !== listing);
       },
       async function endApp() {
@@ -194,7 +221,7 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
     await app.open('noura', 'MainShell');
     const done: string[] = [];
     for (let step = 0; step < 15; step += 1) {
-      const next = oneOf(steps);
+      const next = oneOf(deeds);
       done.push(next?.name ?? '');
       await next?.();
       replaceAllPages('MainShell');
@@ -209,8 +236,8 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
               .map(({ name, description, saved }) => [name, description, saved === null]),
           ),
         );
-      const there = listings.map(({ name }) => itemsCalled(name).map(({ description }) => description));
-      expect(there, done.join(', ')).toEqual(listings.map((each) => (isThere(each) ? [each.saved] : [])));
+      const found = listings.map(({ name }) => itemsCalled(name).map(({ description }) => description));
+      expect(found, done.join(', ')).toEqual(listings.map(there));
     }
   },
 );

@@ -1,6 +1,15 @@
 import { currentLanguageCode } from '#core/language.ts';
-import { forgetListing, isOpenAnywhere, listingKeys, openedHere, openListing } from '#items/kept_listings.ts';
+import { renewUnsent } from '#core/unsent.ts';
+import {
+  forgetListing,
+  isOpenAnywhere,
+  keptListings,
+  listingKeys,
+  openedHere,
+  openListing,
+} from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
+import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
 
 import { type AddItemForm, changesInLanguage, inLanguage } from '../add_item_form.ts';
 import {
@@ -83,6 +92,18 @@ export function recogniseListing(item: AddItemForm): void {
     if (saved) return formOf(key).publish(saved);
   }
 }
+
+const saved = 'zumbal.saved listing';
+
+/** Another tab of the browser that has it open, too, hears it at once: else it would list it once more. */
+export function tellListingIsSaved(key: string): void {
+  browserStorage.setItem(saved, key);
+  browserStorage.removeItem(saved);
+}
+
+onStoredByOtherTab(saved, (key) => {
+  if (key !== null) void renewUnsent(`${keptListings}${key}/`);
+});
 
 /** The open item is left as the back end has it. It isn't taken away from the page that still shows it. */
 export function forgetUnsavedChanges(): void {
