@@ -7,10 +7,11 @@ import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 export const keptListings = 'listing/';
 
 /**
- * Where the listing wizard keeps a listing, under a key that never changes. What is typed goes to its steps until they are
- * confirmed: the form has the photos, which would be written with each letter. The wizard's code comes only with its pages.
+ * Where the listing wizard keeps a listing, under a key that never changes. What is typed goes to its step until that is
+ * confirmed, each by itself: photos would be written again with each letter. The wizard's code comes only with its pages.
  */
-export const keptPart = (key: string, part: 'form' | 'steps'): string => `${keptListings}${key}/${part}`;
+export const keptPart = (key: string, part: '' | 'form' | `step ${string}`): string =>
+  `${keptListings}${key}/${part}`;
 
 /** The key of the listing that is open in this tab. What is kept of listings, all tabs of a browser share. */
 export const openListing = memberValue<string>('');
@@ -49,13 +50,18 @@ export function listingKeys(): string[] {
 }
 
 export function forgetListing(key: string): void {
-  for (const part of ['form', 'steps'] as const) unsentValue(keptPart(key, part), null).clear();
+  for (const name of unsentNames(keptPart(key, ''))) unsentValue(name, null).clear();
 }
 
 const withId = orNull<{ id: string }>({ id: '' });
 
+/** Undefined for one of which only a step is kept. */
+export const itemIdOf = (key: string): string | undefined =>
+  unsentValue(keptPart(key, 'form'), withId).value?.id;
+
 /** Its lender has deleted the item. They want nothing of it back. */
 export function forgetDeletedItem(id: string): void {
-  const isDeleted = (key: string): boolean => unsentValue(keptPart(key, 'form'), withId).value?.id === id;
-  listingKeys().filter(isDeleted).forEach(forgetListing);
+  listingKeys()
+    .filter((key) => itemIdOf(key) === id)
+    .forEach(forgetListing);
 }

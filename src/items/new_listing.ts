@@ -3,7 +3,7 @@ import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { memberValue } from '#core/observable.ts';
 
-import { listingKeys } from './kept_listings.ts';
+import { itemIdOf, listingKeys } from './kept_listings.ts';
 
 /** A listing that the back end doesn't know yet has this id. */
 export const newItemId = '00000000-0000-0000-0000-000000000000';
@@ -32,6 +32,7 @@ export async function recountDrafts(): Promise<void> {
  * the drafts lead on to a new listing when there are none.
  */
 export function openDraftsOrNewListing(): void {
-  if (hasDraftItemsFlag.value === false && listingKeys().length < 2) startNewListing();
+  const begun = listingKeys().filter((key) => (itemIdOf(key) ?? newItemId) === newItemId);
+  if (hasDraftItemsFlag.value === false && begun.length < 2) startNewListing();
   else void pushPage('DraftsSheet');
 }

@@ -3,7 +3,7 @@ import { appController } from '#core/controller.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
-import { forgetDeletedItem, openListing } from '#items/kept_listings.ts';
+import { forgetDeletedItem, itemIdOf, listingKeys, openListing } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
@@ -23,11 +23,9 @@ import { loadItem } from './drafts/load_item.ts';
 import {
   beginListing,
   goOnWith,
-  mayHaveArrivedAs,
   newListings,
   recogniseListing,
   tellListingIsSaved,
-  unsavedListings,
 } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { withChangesElsewhere } from './saving/changes_elsewhere.ts';
@@ -105,7 +103,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
 
     async AddItemSaveAndExitRequested({ step, changes = {}, onSent, choices }) {
       if (step) changeStep(step, changes);
-      for (const each of unconfirmedSteps.value) {
+      for (const each of unconfirmedSteps()) {
         const answers = { step: each.step, changes: unconfirmedChanges(each.step) };
         if (each.step === step || !isOnlyLookedAt(answers)) confirmStep(answers);
       }
@@ -131,10 +129,8 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       if (!isWanted()) return state;
       const loaded = item.data.form;
       recogniseListing(loaded);
-      const { key, form } = unsavedListings().find((each) => each.form.id === id) ?? {
-        key: id,
-        form: loaded,
-      };
+      const key = listingKeys().find((each) => itemIdOf(each) === id) ?? id;
+      const form = formOf(key).value;
       const changed = hasUnsavedChanges(form) ? withChangesElsewhere(form, loaded).form : loaded;
       goOnWith(key);
       addItemForm.publish({ ...changed, origin, openedFromMyItems });
@@ -142,7 +138,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async DraftDeleteRequested({ id }) {
-      const mayBeNew = newListings().some((listing) => mayHaveArrivedAs(listing, id));
+      const mayBeNew = newListings().some(({ form }) => form.firstSending);
       const item = mayBeNew && (await loadItem(id));
       if (item && item.kind === 'done') recogniseListing(item.data.form);
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });

@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 import { Category, Tag } from '#backend/models/catalogue.ts';
 import { type BlankForm, fillIn, listOf, orNull, partOf, recordOf } from '#core/blank_form.ts';
 import { currentLanguageCode } from '#core/language.ts';
-import { type UnsentValue, unsentValue } from '#core/unsent.ts';
+import { unsentNames, type UnsentValue, unsentValue } from '#core/unsent.ts';
 import { keptPart, openListing } from '#items/kept_listings.ts';
 
 import {
@@ -33,24 +33,20 @@ const keptOrEmpty = (kept: unknown): AddItemForm =>
 
 export const formOf = (key: string) => unsentValue<AddItemForm>(keptPart(key, 'form'), keptOrEmpty);
 
-/** What is kept of the open listing, whichever that is. */
-function ofOpenListing<Value>(valueOf: (key: string) => UnsentValue<Value>): UnsentValue<Value> {
-  const open = (): UnsentValue<Value> => valueOf(openListing.value ?? '');
-  return {
-    get value() {
-      return open().value;
-    },
-    publish: (value) => open().publish(value),
-    clear: () => open().clear(),
-    subscribe(listener) {
-      const stops = [openListing, open()].map(({ subscribe }) => subscribe(listener));
-      return () => stops.forEach((stop) => stop());
-    },
-  };
-}
+const openForm = () => formOf(openListing.value ?? '');
 
 /** The listing that the lender is working on. Read it with `currentForm`: it may have been written in another language. */
-export const addItemForm = ofOpenListing(formOf);
+export const addItemForm: UnsentValue<AddItemForm> = {
+  get value() {
+    return openForm().value;
+  },
+  publish: (value) => openForm().publish(value),
+  clear: () => openForm().clear(),
+  subscribe(listener) {
+    const stops = [openListing, openForm()].map(({ subscribe }) => subscribe(listener));
+    return () => stops.forEach((stop) => stop());
+  },
+};
 
 /** It is the same object until something changes, so that views can follow it. */
 let turnedOver = { from: emptyForm, form: emptyForm };
@@ -70,26 +66,30 @@ export function useAddItemForm(): AddItemForm {
   return useSyncExternalStore(addItemForm.subscribe, currentForm);
 }
 
+/** What the lender has changed in a step and not confirmed: it isn't part of the listing yet. */
 export interface UnconfirmedStep {
   readonly step: StepNumber;
   readonly changes: FormChanges;
+  readonly changedAt: number;
 }
 
-const blankSteps: BlankForm<readonly UnconfirmedStep[]> = listOf({
-  step: 1,
-  changes: partOf(blankListing),
-});
+const blankStep = orNull<UnconfirmedStep>({ step: 1, changes: partOf(blankListing), changedAt: 0 });
 
-/** What the lender has changed and not confirmed: it isn't part of the listing yet. The latest step stands last. */
-export const unconfirmedStepsOf = (key: string) =>
-  unsentValue<readonly UnconfirmedStep[]>(keptPart(key, 'steps'), blankSteps);
+const keptStep = (name: string) => unsentValue<UnconfirmedStep | null>(name, blankStep);
+const unconfirmedStep = (step: StepNumber) => keptStep(keptPart(openListing.value ?? '', `step ${step}`));
 
-export const unconfirmedSteps = ofOpenListing(unconfirmedStepsOf);
+/** The latest stands last. */
+export const unconfirmedStepsOf = (key: string): UnconfirmedStep[] =>
+  unsentNames(keptPart(key, 'step '))
+    .flatMap((name) => keptStep(name).value ?? [])
+    .sort((one, other) => one.changedAt - other.changedAt);
+
+export const unconfirmedSteps = (): UnconfirmedStep[] => unconfirmedStepsOf(openListing.value ?? '');
 
 const noChanges: FormChanges = {};
 
 export function useUnconfirmedChanges(step: StepNumber): FormChanges {
-  const changes = useSyncExternalStore(unconfirmedSteps.subscribe, () => keptChanges(step));
+  const changes = useSyncExternalStore(addItemForm.subscribe, () => keptChanges(step));
   return changesInLanguage(addItemForm.value, changes, currentLanguageCode());
 }
 
@@ -97,22 +97,18 @@ export function unconfirmedChanges(step: StepNumber): FormChanges {
   return changesInLanguage(addItemForm.value, keptChanges(step), currentLanguageCode());
 }
 
-function keptChanges(step: StepNumber): FormChanges {
-  return unconfirmedSteps.value.find((each) => each.step === step)?.changes ?? noChanges;
-}
+const keptChanges = (step: StepNumber): FormChanges => unconfirmedStep(step).value?.changes ?? noChanges;
 
 export function changeStep(step: StepNumber, changes: FormChanges): void {
   if (Object.keys(changes).length === 0) return;
-  const others = unconfirmedSteps.value.filter((each) => each.step !== step);
-  unconfirmedSteps.publish([
-    ...others,
-    { step, changes: { ...unconfirmedChanges(step), ...changes, language: currentLanguageCode() } },
-  ]);
+  unconfirmedStep(step).publish({
+    step,
+    changes: { ...unconfirmedChanges(step), ...changes, language: currentLanguageCode() },
+    changedAt: Date.now(),
+  });
 }
 
 /** Of these steps; of all when absent. */
 export function forgetUnconfirmedChanges(isMeant: (step: StepNumber) => boolean = () => true): void {
-  const { value } = unconfirmedSteps;
-  const others = value.filter(({ step }) => !isMeant(step));
-  if (others.length < value.length) unconfirmedSteps.publish(others);
+  for (const { step } of unconfirmedSteps()) if (isMeant(step)) unconfirmedStep(step).clear();
 }

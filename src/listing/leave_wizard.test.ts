@@ -65,7 +65,7 @@ test.each([
   expect(isPageOpen('ListingOverviewScreen')).toBe(false);
   expect(currentRouteName()).toBe(answer === 'save' ? 'MainShell' : 'DraftsSheet');
   // A new listing goes on with the next one that is begun.
-  expect(unconfirmedSteps.value).toHaveLength(answer === 'leave' && id === newItemId ? 1 : 0);
+  expect(unconfirmedSteps()).toHaveLength(answer === 'leave' && id === newItemId ? 1 : 0);
 });
 
 test.each([

@@ -36,7 +36,7 @@ export function DraftsSheet(): ReactNode {
     (listing) =>
       listing.name !== null &&
       // Sent as the phone ended the app, it is there already.
-      !drafts.some(({ id, name }) => name === listing.name && mayHaveArrivedAs(listing, id)),
+      !drafts.some((draft) => mayHaveArrivedAs(listing, draft)),
   );
   useReloadOnReturn(loading);
 

@@ -12,11 +12,11 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
-import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
-import { newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
+import { hasDraftItemsFlag, newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 import { nextOffMarket, noteOffMarket } from '#items/off_market.ts';
 import { signOut } from '#member/session.ts';
 import { keptPrivately } from '#platform/testing.ts';
@@ -193,16 +193,28 @@ test('a new listing that was left before it was saved is among the drafts', asyn
 });
 
 test.each([
-  ['may be the draft of its name', [], 1],
-  ['isn’t the draft of its name that was there before', [microphone], 2],
-])('a new listing that was sent as the phone ended the app %s', async (_what, itemsBefore, count) => {
-  const name = 'Interview mic';
+  ['may be the draft of its name', 'Interview mic', [], 1],
+  ['may be the draft of the name that it had then', 'Studio mic', [], 1],
+  ['isn’t the draft of its name that was there before', 'Interview mic', [microphone], 2],
+])('a new listing that was sent as the phone ended the app %s', async (_what, name, itemsBefore, count) => {
   await app.open('noura', 'MainShell');
-  const form = { ...emptyForm, name };
-  addItemForm.publish({ ...form, firstSending: { itemsBefore, sent: marksOf(form) } });
+  const sent = marksOf({ ...emptyForm, name: 'Interview mic' });
+  addItemForm.publish({ ...emptyForm, name, firstSending: { itemsBefore, sent } });
   void pushPage('DraftsSheet');
-  expect((await see(name)).split(`Draft\n${name}\n`)).toHaveLength(count + 1);
+  expect((await see('Interview mic')).split('Draft\n')).toHaveLength(count + 1);
   addItemForm.clear();
+});
+
+test('"Post" goes on with the only new listing at once, also after another one was published', async () => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  replaceAllPages('MainShell');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await pressAll('PUBLISH NOW!', 'LATER');
+  await see('Tabs');
+  hasDraftItemsFlag.publish(false);
+  openDraftsOrNewListing();
+  expect(currentRouteName()).toBe('AddItemCategoryStep');
 });
 
 test('a step of a draft that was only confirmed is done, also when the lender comes back later', async () => {

@@ -1,3 +1,4 @@
+import type { DraftProduct } from '#backend/models/drafts.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { renewUnsent } from '#core/unsent.ts';
 import {
@@ -34,7 +35,7 @@ interface KeptListing {
 
 function keptListing(key: string): KeptListing {
   const form = formOf(key).value;
-  const steps = unconfirmedStepsOf(key).value;
+  const steps = unconfirmedStepsOf(key);
   return { key, form, steps, name: nameSoFar(form, steps) };
 }
 
@@ -81,9 +82,10 @@ export async function goOnWithNewListing(): Promise<void> {
   beginListing();
 }
 
-/** Whether it was sent without an answer, and this item wasn't there before. */
-export const mayHaveArrivedAs = ({ form }: KeptListing, id: string | null): boolean =>
-  form.firstSending?.itemsBefore.includes(id ?? '') === false;
+/** Whether it was sent without an answer, and this draft wasn't there before. Its lender may have renamed it here since. */
+export const mayHaveArrivedAs = ({ form }: KeptListing, { id, name }: DraftProduct): boolean =>
+  form.firstSending?.itemsBefore.includes(id ?? '') === false &&
+  form.firstSending.sent['name']?.includes(name ? JSON.stringify(name) : '[]') === true;
 
 /** One that was sent without an answer may have arrived as this item: then it isn't a new one any longer. */
 export function recogniseListing(item: AddItemForm): void {

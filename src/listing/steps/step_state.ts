@@ -122,7 +122,7 @@ export function openStep(form: AddItemForm, { page, number }: AddItemStep): void
 /** Goes on in the step that the lender was changing when the phone ended the app. */
 export function openInterruptedStep(): void {
   const form = currentForm();
-  const interrupted = unconfirmedSteps.value.at(-1)?.step;
+  const interrupted = unconfirmedSteps().at(-1)?.step;
   const step = stepsOf(form).find(({ number }) => number === interrupted);
   if (step) openStep(form, step);
 }
@@ -130,7 +130,7 @@ export function openInterruptedStep(): void {
 /** Goes on with a listing that isn't saved yet, in the first step that wasn't confirmed. */
 export function openNextOfNewListing(): void {
   const form = currentForm();
-  const interrupted = unconfirmedSteps.value.at(-1)?.step;
+  const interrupted = unconfirmedSteps().at(-1)?.step;
   const isBegun = form.doneSteps.includes(1);
   const next = interrupted
     ? stepsOf(form).find(({ number }) => number === interrupted)

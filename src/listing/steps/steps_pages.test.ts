@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
@@ -17,10 +17,12 @@ import {
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
+import { openListing } from '#items/kept_listings.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
+import { addItemController } from '../add_item_controller.ts';
 import type { AddItemStep } from '../add_item_steps.ts';
 import { openKeptStep } from './ended_camera.ts';
 
@@ -251,6 +253,39 @@ test.each([
   openKeptStep();
   await see(seen);
   chooser.dispatchEvent(new Event('cancel'));
+});
+
+test('a photo that was taken as the app was ended gets into no other listing', async () => {
+  await app.open('noura', 'AddItemPhotosStep');
+  await press('TAKE A PHOTO');
+  const chooser = await photoChooser();
+  deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
+  const { value: listing } = openListing;
+  await app.open('noura', 'MainShell');
+  // They have followed a link, and have begun another one since.
+  await addItemController.add({ type: 'AddItemFormReset' });
+  void pushPage('AddItemPhotosStep');
+  await see('Please add up to 10 photos');
+  // It would take that long.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await press('Back');
+  openListing.publish(listing);
+  void pushPage('AddItemPhotosStep');
+  await see('Photo 1');
+  chooser.dispatchEvent(new Event('cancel'));
+});
+
+test('a letter that is typed doesn’t write the listing’s photos again', async () => {
+  await app.open('noura', 'AddItemPhotosStep');
+  await pressForPhotos('FROM GALLERY', 'tent-1');
+  await press('Back');
+  void pushPage('AddItemPriceStep');
+  const write = vi.spyOn(keptPrivately, 'set');
+  await type('Per Day', '5');
+  const written = JSON.stringify(write.mock.lastCall);
+  write.mockRestore();
+  expect(written).toContain('"rentalPerDay":"5"');
+  expect(written).not.toContain('"photos"');
 });
 
 test('who has chosen no photo and left the listing isn’t led back there, even if their browser tells nothing', async () => {

@@ -2,10 +2,17 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { openListing } from '#items/kept_listings.ts';
+import { newItemId } from '#items/new_listing.ts';
 import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
 import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
-import { photoOfEndedCamera, pickItemPhotos, takeItemPhoto } from '#ui_kit/photos/pick_photos.ts';
+import {
+  photoOfEndedCamera,
+  type PhotoPurpose,
+  pickItemPhotos,
+  takeItemPhoto,
+} from '#ui_kit/photos/pick_photos.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
@@ -27,7 +34,9 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
 
   const add = (added: readonly File[]): void =>
     change((now) => ({ photos: [...now.photos, ...added].slice(0, mostPhotos) }));
-  useEndedCamera(form.id, add);
+  // There may be several new listings.
+  const purpose = `item ${form.id === newItemId ? openListing.value : form.id}` as const;
+  useEndedCamera(purpose, add);
   // Older browsers never tell that no photo was chosen.
   useEffect(() => forgetKeptStep, []);
 
@@ -36,7 +45,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   }
 
   async function takePhoto(): Promise<void> {
-    const photo = await outsideApp(() => takeItemPhoto(`item ${form.id}`));
+    const photo = await outsideApp(() => takeItemPhoto(purpose));
     if (photo) add([photo]);
   }
 
@@ -96,11 +105,11 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
 }
 
 /** Gives the photo that was taken while the system had ended the app. */
-function useEndedCamera(itemId: string, onPhoto: (photos: readonly File[]) => void): void {
+function useEndedCamera(purpose: PhotoPurpose, onPhoto: (photos: readonly File[]) => void): void {
   const latest = useRef(onPhoto);
   useEffect(() => {
-    void photoOfEndedCamera(`item ${itemId}`).then((photo) => photo && latest.current([photo]));
-  }, [itemId]);
+    void photoOfEndedCamera(purpose).then((photo) => photo && latest.current([photo]));
+  }, [purpose]);
 }
 
 interface PhotoGridProps {
