@@ -465,12 +465,15 @@ test('two tabs of a browser have a request each: one is paid in cash, the other 
   await askForTent();
   await press(tentTab, 'CHOOSE PAYMENT METHOD');
 
+  // Neither is asked about what is open in the other one.
+  await goOnWith(tentTab, 'Family tent for 6');
   await goOnWith(hikingTab, 'Hiking set');
   await press(hikingTab, 'CHOOSE PAYMENT METHOD');
   await expect(hikingTab.getByRole('button', { name: 'Cash On Delivery', pressed: true })).toBeVisible();
   await press(hikingTab, 'RESERVE');
   await expect(hikingTab.getByRole('dialog')).toContainText('Your request has been sent');
 
-  await goOnWith(tentTab, 'Family tent for 6');
+  await restartApp(tentTab);
+  await expect(tentTab.getByRole('dialog')).toContainText('Family tent for 6');
   await context.close();
 });

@@ -219,6 +219,14 @@ test('an interrupted request goes on, also when the back end has cleared its dra
   expect(interruptedRequest.value).toBeNull();
 });
 
+test('a change that gets another draft leaves nothing of the earlier one', async () => {
+  const { orderId } = interruptedRequest.value as RentalRequest;
+  app.backend.store.remove(orders, `status = 'draft'`);
+  await pressAll('Edit: Rental Days', dayIn(18), 'UPDATE REQUEST');
+  await see('170 SAR');
+  expect(keptRequest(orderId)).toBeNull();
+});
+
 test.each([
   ['is offered again where a push has led away from it', () => void pushPage('FaqPage'), true],
   ['waits for the next start after a step back', goBack, false],

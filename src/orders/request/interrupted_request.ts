@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { orNull } from '#core/blank_form.ts';
 import { popToFirstRoute } from '#core/navigation/navigation.ts';
 import { useIsTop, usePage } from '#core/navigation/PageStack.tsx';
-import { openRoutes, type Route } from '#core/navigation/stack.ts';
+import { openRoutes } from '#core/navigation/stack.ts';
 import { memberValue, type Observable } from '#core/observable.ts';
 import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy, onReturnToTab } from '#platform/browser_tabs.ts';
@@ -98,9 +98,11 @@ export function useKeptWhileOpen(draft: RentalDraft): void {
 
 function noteLeft(draft: RentalDraft): void {
   const { orderId } = draft.request;
-  const pages = openRoutes().filter((route) => draftOf(route) === draft);
+  const pages = openRoutes().filter((route) => (route.arguments as { draft?: RentalDraft }).draft === draft);
+  // The summary has taken the place of the page before it.
+  if (pages.some(({ name }) => name === 'OrderSummaryScreen')) return;
   // What may have reached the lender isn't over before the renter knows.
-  if (pages.some(isLastPage) || isUnconfirmed(orderId)) return;
+  if (isUnconfirmed(orderId)) return;
   if (draft.isTakenUp) putOffRequest(orderId);
   else if (pages.length > 0) endRequest(orderId);
 }
@@ -110,7 +112,3 @@ export function giveUpRequest(orderId: string): void {
   if (!isUnconfirmed(orderId)) endRequest(orderId);
   popToFirstRoute();
 }
-
-const isLastPage = ({ name }: Route): boolean => name === 'IdProofStep' || name === 'OrderSummaryScreen';
-
-const draftOf = (route: Route): RentalDraft | undefined => (route.arguments as { draft?: RentalDraft }).draft;

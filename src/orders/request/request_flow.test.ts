@@ -145,7 +145,7 @@ test('an interrupted request for what is no longer offered isn’t offered at ea
   await expect.poll(() => currentStack().overlays.length).toBeGreaterThan(0);
   expect(currentStack().overlays).toHaveLength(1);
   goBack(true);
-  await expect.poll(() => interruptedRequest.value).toBeNull();
+  await expect.poll(() => keptRequest('')).toBeNull();
   closeEverything();
   await offered;
 });
@@ -287,6 +287,13 @@ test.each([
   answerThere();
   await returnToTab();
   await offered;
+  expect(openOverlays()).toEqual([]);
+});
+
+test('what was given up in another tab of the browser since the start isn’t offered', async () => {
+  await restartWith('bicycle');
+  keptPrivately.clear();
+  await offerInterruptedRequest();
   expect(openOverlays()).toEqual([]);
 });
 
