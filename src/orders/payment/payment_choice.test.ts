@@ -12,8 +12,10 @@ import {
   amongCards,
   choiceHeldFor,
   choiceKeptFor,
+  forgetChoice,
   keepChoice,
   mayBePaidOnDelivery,
+  moveChoice,
   nothingChosen,
   onHold,
   type PaymentChoice,
@@ -114,12 +116,13 @@ test('the summary leads back to what was chosen, but not to cash that nobody tak
   expect(choiceKeptFor({ ...order, orderId: '8', isCashOnDelivery: true }).option).toBe('cash');
 });
 
+const endApp = (): Promise<void> => {
+  resetMember();
+  return restoreUnsent();
+};
+
 test('cash outlasts the end of the app, but not the order, and no card is kept on the device', async () => {
   const order = RentalOrder.of({ orderId: '9', deliveryMethod: 'by-Zumbal' });
-  const endApp = () => {
-    resetMember();
-    return restoreUnsent();
-  };
   keepChoice('9', withCash(nothingChosen));
   // In another tab of the browser, perhaps.
   keepChoice('10', withCash(nothingChosen));
@@ -128,6 +131,22 @@ test('cash outlasts the end of the app, but not the order, and no card is kept o
   keepChoice('9', withCard(SavedCard.of({ id: 'card-1' })));
   await endApp();
   expect(choiceKeptFor(order)).toBe(nothingChosen);
+});
+
+test('after the end of the app, too, cash moves to another draft of the request, and is over with it', async () => {
+  const inCash = (): string[] =>
+    ['11', '12'].filter((orderId) => {
+      const order = RentalOrder.of({ orderId, deliveryMethod: 'by-Zumbal' });
+      return choiceKeptFor(order).option === 'cash';
+    });
+  keepChoice('11', withCash(nothingChosen));
+  await endApp();
+  moveChoice('11', '12');
+  await endApp();
+  expect(inCash()).toEqual(['12']);
+  forgetChoice('12');
+  await endApp();
+  expect(inCash()).toEqual([]);
 });
 
 test('nothing can be sent with a way to pay that isn’t configured', () => {
