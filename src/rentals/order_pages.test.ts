@@ -347,7 +347,8 @@ test.each([
     app.failNext('GetOrderDetails', { silent: true });
     tapOldPush(target, isLender);
     await see(question);
-    await press('Close');
+    await press('SKIP');
+    await see('Tabs');
     tapOldPush(target, isLender);
     await see(question);
     await press('Close');
