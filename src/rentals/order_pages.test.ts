@@ -306,16 +306,27 @@ test('a lender rates a renter from a notification', async () => {
 });
 
 test.each([
-  ['item', ['4/5', 'NEXT', 'SKIP'], 'Review the lender Tell others about your experience with the lender.'],
-  ['lender', ['SKIP', '4/5', 'FINISH', 'DONE'], 'How would you rate the item?'],
-])('who has rated the %s alone is asked about the other one next', async (_rated, taps, next) => {
-  await app.open('faisal', 'OrderDetailsScreen', camera);
-  await pressAll('WRITE REVIEW', ...taps);
-  await see('Tabs');
-  void pushPage('OrderDetailsScreen', camera);
-  await press('WRITE REVIEW');
-  await see(next);
-});
+  [
+    'item',
+    ['4/5', 'NEXT', 'SKIP'],
+    'Review the lender Tell others about your experience with the lender.',
+    ['4/5', 'FINISH', 'DONE'],
+    'Tabs',
+  ],
+  ['lender', ['SKIP', '4/5', 'FINISH', 'DONE'], 'How would you rate the item?', ['4/5', 'NEXT'], 'Completed'],
+])(
+  'who has rated the %s alone is asked about the other one next, and then no more',
+  async (_rated, taps, next, lastTaps, end) => {
+    await app.open('faisal', 'OrderDetailsScreen', camera);
+    await pressAll('WRITE REVIEW', ...taps);
+    await see('Tabs');
+    void pushPage('OrderDetailsScreen', camera);
+    await press('WRITE REVIEW');
+    await see(next);
+    await pressAll(...lastTaps);
+    await see(end);
+  },
+);
 
 test('a review that was written on another phone goes on with the lender, and says why', async () => {
   await app.open('faisal', 'OrderDetailsScreen', camera);
