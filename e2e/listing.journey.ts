@@ -438,6 +438,47 @@ test('a new listing that takes the place of no drafts doesn’t cover what was o
   await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });
 
+test('a draft that is open in two tabs loses nothing of what is written in one when the other goes on', async ({
+  page,
+}) => {
+  const token = await signIn(page, 'lender');
+  await openApp(page, { preferences: settled, token });
+  await expect(tab(page, 'Post')).toBeVisible();
+  const opening = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/'));
+  const otherTab = await opening;
+  for (const of of [page, otherTab]) {
+    await tab(of, 'Post').click();
+    await button(of, 'Draft Interview mic').click();
+  }
+  const step = (of: Page, name: string) => opened(of, 'ListingOverviewScreen').getByRole('button', { name });
+
+  await step(otherTab, 'Description').click();
+  await otherTab.getByLabel('Item Description').fill('Hears no street.');
+  await step(page, 'Price').click();
+  await page.getByLabel('Per Day').fill('50');
+  await button(page, 'FINISH').click();
+  await button(page, 'SAVE AND EXIT').click();
+  // Another listing takes its place in the first tab.
+  await tab(page, 'Post').click();
+  await button(page, 'ADD NEW ITEM').click();
+  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
+
+  await expect(otherTab.getByLabel('Item Description')).toHaveValue('Hears no street.');
+  await otherTab.getByLabel('Item Name').fill('Studio mic');
+  await restartApp(otherTab);
+  await tab(otherTab, 'Post').click();
+  await expect(otherTab.getByRole('button', { name: /^Draft / })).toHaveCount(1);
+  await button(otherTab, 'Draft Interview mic').click();
+  await expect(otherTab.getByLabel('Item Description')).toHaveValue('Hears no street.');
+  await button(otherTab, 'FINISH').click();
+  await button(otherTab, 'SAVE AND EXIT').click();
+  await tab(otherTab, 'Post').click();
+  await button(otherTab, 'Draft Studio mic').click();
+  await step(otherTab, 'Price').click();
+  await expect(otherTab.getByLabel('Per Day')).toHaveValue('50');
+});
+
 test('two tabs of a browser have a listing each, also after a reload', async ({ page }) => {
   const token = await signIn(page, 'lender');
   await openApp(page, { preferences: settled, token });

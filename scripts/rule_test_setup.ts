@@ -7,6 +7,7 @@ import { closeEverything, replaceAllPages } from '../src/core/navigation/navigat
 import { startSession } from '../src/core/session.ts';
 import { browserStorage } from '../src/platform/browser_storage.ts';
 import { answerRequestsWith } from '../src/platform/http.ts';
+import { keptPrivately } from '../src/platform/testing.ts';
 
 // Node has no store that it could keep anything private in.
 vi.mock('#platform/private_store.ts', () => import('#platform/testing.ts'));
@@ -21,6 +22,7 @@ beforeEach(() => {
     closeEverything();
     startSession('');
     resetMember();
+    keptPrivately.clear();
     applyLanguageCode('en');
     Object.defineProperties(appValues, values);
     for (const key of browserStorage.keys()) browserStorage.removeItem(key);

@@ -2,10 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { currentMemberId } from '#core/current_member.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { changeStack, openRoutes } from '#core/navigation/stack.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
-import { openListing } from '#items/kept_listings.ts';
+import { openListing, renewListings } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { emptyForm } from '#listing/add_item_form.ts';
 import { changeStep, currentForm, unconfirmedChanges } from '#listing/current_listing.ts';
@@ -13,7 +12,7 @@ import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { isLinkAwaited } from './launch_link.ts';
-import { renewListings, resumeListing } from './resume_listing.ts';
+import { resumeListing } from './resume_listing.ts';
 
 beforeEach(() => {
   startSession('t1');
@@ -64,11 +63,6 @@ test('a listing that was changed or finished in another tab is so in this one, t
   await restoreUnsent();
   openListing.publish('tent');
   keep('');
-  // A page may show it.
-  void pushPage('AddItemDescriptionStep');
-  await renewListings();
-  expect(currentForm().name).toBe('Tent');
-  changeStack({ routes: openRoutes().slice(0, 1) });
   await renewListings();
   expect(currentForm().name).toBe('');
   keep('Lamp');

@@ -1,17 +1,14 @@
 import { useEffect } from 'react';
 
-import { areTabsAlone, currentRouteName } from '#core/navigation/navigation.ts';
+import { currentRouteName } from '#core/navigation/navigation.ts';
 import { isWaiting } from '#core/navigation/overlays.ts';
 import { isSignedIn } from '#core/session.ts';
-import { renewUnsent } from '#core/unsent.ts';
-import { keptListings } from '#items/kept_listings.ts';
 import {
   forgetKeptStep,
   isFinishedElsewhere,
   isStepLeft,
   openKeptStep,
 } from '#listing/steps/ended_camera.ts';
-import { onReturnToTab } from '#platform/browser_tabs.ts';
 import { untilAnswered } from '#ui_kit/feedback/feedback.tsx';
 
 import { isLinkAwaited } from './launch_link.ts';
@@ -24,7 +21,6 @@ export function useResumedListing(areTabsShown: boolean): void {
     const timer = setTimeout(() => void resumeListing());
     return () => clearTimeout(timer);
   }, [areTabsShown]);
-  useEffect(() => onReturnToTab(() => void renewListings()), []);
 }
 
 /** A lender whose app was ended while they were getting photos is back at their listing, unless they came for something else. */
@@ -35,11 +31,6 @@ export async function resumeListing(): Promise<void> {
   if (isFinished === false && isAtTabs()) openKeptStep();
   // By the next start they may have finished the listing in another way.
   else forgetKeptStep();
-}
-
-/** In a browser, a lender may have finished a listing in another tab, or given it up. An open page may still show it here. */
-export async function renewListings(): Promise<void> {
-  if (areTabsAlone()) await renewUnsent(keptListings);
 }
 
 /** Nothing else has opened, nor is about to, such as what a link or a push means. */

@@ -3,7 +3,12 @@ import { createRoot } from 'react-dom/client';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 
 import { browserStorage, tabStorage } from '#platform/browser_storage.ts';
-import { forgetEverythingPrivate, keepPrivately, readAllPrivately } from '#platform/private_store.ts';
+import {
+  forgetEverythingPrivate,
+  forgetPrivately,
+  keepPrivately,
+  readAllPrivately,
+} from '#platform/private_store.ts';
 
 import { issueToken, revokeTokens } from '../../local_backend/credentials.ts';
 import { demoPassword } from '../../local_backend/market/people.ts';
@@ -649,16 +654,16 @@ test('photos of an item aren’t opened after the camera once another phone has 
 });
 
 test('who comes back from a tab where they have finished their listing doesn’t find it here', async () => {
-  const keep = (name: string) => keepPrivately('unsent member-noura: listing/tent/form', { name });
-  await keep('Tent');
+  const kept = 'unsent member-noura: listing/tent/form';
+  await keepPrivately(kept, { name: 'Tent with a view' });
   tabStorage.setItem('zumbal.open listing', 'tent');
   await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
-  await see('Noura');
-  const { currentForm } = await import('#listing/current_listing.ts');
-  expect(currentForm().name).toBe('Tent');
-  await keep('');
+  await press('Post');
+  await see('Tent with a view');
+  await forgetPrivately(kept);
   document.dispatchEvent(new Event('visibilitychange'));
-  await expect.poll(() => currentForm().name).toBe('');
+  await expect.poll(text).not.toContain('Tent with a view');
+  expect(text()).toContain('Interview mic');
 });
 
 test.each([

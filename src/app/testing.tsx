@@ -255,6 +255,11 @@ export const photoChooser = () =>
 /** Presses a button that opens the camera or the gallery, from where these pictures of items come: 'tent-1'. */
 export async function pressForPhotos(words: string, ...pictures: readonly string[]): Promise<void> {
   await press(words);
+  await choosePhotos(...pictures);
+}
+
+/** Once the camera or the gallery is open. */
+export async function choosePhotos(...pictures: readonly string[]): Promise<void> {
   const chooser = await photoChooser();
   const files = await Promise.all(
     pictures.map(async (name) => {

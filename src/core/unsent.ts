@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { runsOnPhone } from '#platform/device_answers.ts';
 import { forgetPrivately, keepPrivately, patiently, readAllPrivately } from '#platform/private_store.ts';
 
 import { agree, type BlankForm, fillIn, orNull } from './blank_form.ts';
@@ -69,9 +70,10 @@ async function restore(): Promise<void> {
 
 /**
  * In a browser, the member may have gone on in another tab with what begins with these names, or have sent it. The device
- * has the latest of all tabs, but for what changes here meanwhile.
+ * has the latest of all tabs, but for what changes here meanwhile. A phone has one tab.
  */
 export async function renewUnsent(start: string): Promise<void> {
+  if (runsOnPhone) return;
   const own = ownPrefix();
   const before = allValues.value;
   const kept = await patiently(readAllPrivately(own + start));

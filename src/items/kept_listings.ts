@@ -1,23 +1,20 @@
 import { orNull } from '#core/blank_form.ts';
 import { memberValue } from '#core/observable.ts';
-import { unsentNames, unsentValue } from '#core/unsent.ts';
+import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
 import { tabStorage } from '#platform/browser_storage.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
-export const keptListings = 'listing/';
+const prefix = 'listing/';
 
 /**
  * Where the listing wizard keeps a listing, under a key that never changes. What is typed goes to its step until that is
  * confirmed, each by itself: photos would be written again with each letter. The wizard's code comes only with its pages.
  */
 export const keptPart = (key: string, part: '' | 'form' | `step ${string}`): string =>
-  `${keptListings}${key}/${part}`;
+  `${prefix}${key}/${part}`;
 
 /** The key of the listing that is open in this tab. What is kept of listings, all tabs of a browser share. */
 export const openListing = memberValue<string>('');
-
-/** The latest stands last. Only these are forgotten by this tab once they are saved. */
-export const openedHere = new Set<string>();
 
 const place = 'zumbal.open listing';
 const busyWith = (key: string): string => `listing ${key}`;
@@ -28,8 +25,6 @@ openListing.subscribe((given) => {
   noteClosed();
   noteClosed = noteBusy(busyWith(key));
   tabStorage.setItem(place, key);
-  openedHere.delete(key);
-  openedHere.add(key);
 });
 
 /** Whether this or another tab of the browser has it open. */
@@ -42,12 +37,15 @@ async function openAgain(): Promise<void> {
 }
 void openAgain();
 
-/** Of all listings that the device has something of. The one that was open last in this tab stands first. */
+/** Of all listings that the device has something of. The one that is open stands first, then the latest. */
 export function listingKeys(): string[] {
-  const kept = new Set(unsentNames(keptListings).map((name) => name.split('/')[1] ?? ''));
-  const others = [...kept].filter((key) => !openedHere.has(key));
-  return [...others, ...openedHere].filter((key) => kept.has(key)).reverse();
+  const kept = unsentNames(prefix).map((name) => name.split('/')[1] ?? '');
+  return [...new Set([...kept, ...kept.filter((key) => key === openListing.value)].reverse())];
 }
+
+/** Before anything is decided about them: another tab of the browser may have gone on with them, or given them up. */
+export const renewListings = (key?: string): Promise<void> =>
+  renewUnsent(key === undefined ? prefix : keptPart(key, ''));
 
 export function forgetListing(key: string): void {
   for (const name of unsentNames(keptPart(key, ''))) unsentValue(name, null).clear();
@@ -60,7 +58,8 @@ export const itemIdOf = (key: string): string | undefined =>
   unsentValue(keptPart(key, 'form'), withId).value?.id;
 
 /** Its lender has deleted the item. They want nothing of it back. */
-export function forgetDeletedItem(id: string): void {
+export async function forgetDeletedItem(id: string): Promise<void> {
+  await renewListings();
   listingKeys()
     .filter((key) => itemIdOf(key) === id)
     .forEach(forgetListing);

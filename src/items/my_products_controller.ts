@@ -34,7 +34,7 @@ export const myProductsController = appController<MyProductsEvent, MyProductsSta
       const answer = await callBackend('removeProduct', { body: { id } });
       const failure = await failureOf(answer, id, (item) => item === null);
       if (failure) return failed(failure);
-      forgetDeletedItem(id);
+      await forgetDeletedItem(id);
       return { type: 'MyProductRemoved' };
     },
 

@@ -3,7 +3,13 @@ import { appController } from '#core/controller.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
-import { forgetDeletedItem, itemIdOf, listingKeys, openListing } from '#items/kept_listings.ts';
+import {
+  forgetDeletedItem,
+  itemIdOf,
+  listingKeys,
+  openListing,
+  renewListings,
+} from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
@@ -25,7 +31,7 @@ import {
   goOnWith,
   newListings,
   recogniseListing,
-  tellListingIsSaved,
+  tellNewListingIsSaved,
 } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { withChangesElsewhere } from './saving/changes_elsewhere.ts';
@@ -123,7 +129,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async DraftProductRequested({ id, origin, openedFromMyItems = false, isWanted }, { state }) {
-      const item = await loadItem(id);
+      const [item] = await Promise.all([loadItem(id), renewListings()]);
       if (item.kind !== 'done') return failed(item);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
@@ -144,7 +150,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
       if (failure) return failed(failure);
-      forgetDeletedItem(id);
+      await forgetDeletedItem(id);
       return { type: 'DraftDeleted' };
     },
   },
@@ -192,7 +198,7 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
   else hasDraftItemsFlag.publish(true);
   // Another device has brought it back to the market.
   if (isPublished && !saving.publishes) kept.publish({ ...form, origin: 'draft' });
-  tellListingIsSaved(key);
+  if (given.id === newItemId) tellNewListingIsSaved(key);
   // The back end has given it its id.
   if (addsAddress) void addressController.add({ type: 'AddressesRequested' });
   return undefined;

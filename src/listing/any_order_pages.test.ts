@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 
-import { renewListings } from '#app/resume_listing.ts';
 import { signOutByMember } from '#app/sign_out.ts';
 import { appForTests, press, pressAll, see, text, type, until } from '#app/testing.tsx';
 import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
-import { keptPart, openListing } from '#items/kept_listings.ts';
+import { keptPart, openListing, renewListings } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { keptPrivately } from '#platform/testing.ts';
 

@@ -1,7 +1,6 @@
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { renewUnsent } from '#core/unsent.ts';
-import { forgetListing, isOpenAnywhere, keptListings, openListing } from '#items/kept_listings.ts';
+import { forgetListing, isOpenAnywhere, openListing, renewListings } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -72,8 +71,7 @@ export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
 
 /** The member is to sign out, and this device forgets their listings. True: it has nothing that they still want. */
 export async function clearListings(): Promise<boolean> {
-  // They may have written something in another tab of the browser.
-  await renewUnsent(keptListings);
+  await renewListings();
   const open = openListing.value;
   for (const { key, form, name } of unsavedListings()) {
     const isNew = form.id === newItemId;

@@ -8,7 +8,7 @@ import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import { useIsTop } from '#core/navigation/PageStack.tsx';
-import { forgetListing } from '#items/kept_listings.ts';
+import { forgetListing, renewListings } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -28,7 +28,10 @@ import { goOnWith, mayHaveArrivedAs, newListings } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
-  const loading = useLoading(() => fetchData('getDraftProducts'));
+  const loading = useLoading(async () => {
+    await renewListings();
+    return fetchData('getDraftProducts');
+  });
   const { load } = loading;
   const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));

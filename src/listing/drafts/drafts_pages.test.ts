@@ -3,7 +3,9 @@ import { expect, test } from 'vitest';
 import { signOutByMember } from '#app/sign_out.ts';
 import {
   appForTests,
+  choosePhotos,
   inOneLine,
+  photoChooser,
   press,
   pressAll,
   see,
@@ -164,11 +166,22 @@ test.each([
   expect(addItemForm.value.id).toBe(open);
 });
 
+test('photos that are chosen once another tab of the browser has signed out belong to nobody', async () => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await pressAll('Photos', 'FROM GALLERY');
+  await photoChooser();
+  await signOut();
+  await choosePhotos('tent-1');
+  // The next member would take over what a guest has written.
+  expect([...keptPrivately.keys()]).toEqual([]);
+});
+
 test('a new listing goes on where its lender has left it', async () => {
   await app.open('noura', 'AddItemCategoryStep');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   await type('Item Name', 'Tent with a view');
   replaceAllPages('MainShell');
+  await see('Tabs');
   startNewListing();
   await see('Describe your Item');
   expect(valueOf('Item Name')).toBe('Tent with a view');

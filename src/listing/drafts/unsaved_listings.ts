@@ -1,13 +1,11 @@
 import type { DraftProduct } from '#backend/models/drafts.ts';
 import { currentLanguageCode } from '#core/language.ts';
-import { renewUnsent } from '#core/unsent.ts';
 import {
   forgetListing,
   isOpenAnywhere,
-  keptListings,
   listingKeys,
-  openedHere,
   openListing,
+  renewListings,
 } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
@@ -60,14 +58,16 @@ export const unsavedListings = (): KeptListing[] => listingKeys().map(keptListin
 /** Those that the back end doesn't know at all. */
 export const newListings = (): KeptListing[] => unsavedListings().filter(({ form }) => form.id === newItemId);
 
-/** Goes on with this listing. Those that were open in this tab before are forgotten if the back end has all of them. */
+/** Goes on with this listing. Those that were open before are forgotten if the back end has all of them. */
 export function goOnWith(key: string): void {
   openListing.publish(key);
-  for (const each of openedHere) {
-    if (each === key || isUnsaved(keptListing(each))) continue;
-    openedHere.delete(each);
-    forgetListing(each);
-  }
+  for (const each of listingKeys()) if (each !== key) void forgetIfSaved(each);
+}
+
+async function forgetIfSaved(key: string): Promise<void> {
+  await renewListings(key);
+  const isOpen = (await isOpenAnywhere(key)) || key === openListing.value;
+  if (!isOpen && !isUnsaved(keptListing(key))) forgetListing(key);
 }
 
 /** By its time, the latest is known after a restart, too. */
@@ -75,6 +75,7 @@ export const beginListing = (): void => goOnWith(`${Date.now()} ${Math.random()}
 
 /** Goes on with a listing that the back end doesn't know yet, or begins one. Other tabs keep what they have open. */
 export async function goOnWithNewListing(): Promise<void> {
+  await renewListings();
   for (const { key } of newListings()) {
     if (key === openListing.value) return;
     if (!(await isOpenAnywhere(key))) return goOnWith(key);
@@ -97,14 +98,14 @@ export function recogniseListing(item: AddItemForm): void {
 
 const saved = 'zumbal.saved listing';
 
-/** Another tab of the browser that has it open, too, hears it at once: else it would list it once more. */
-export function tellListingIsSaved(key: string): void {
+/** Another tab of the browser may have the new listing open, too, and would list it once more. */
+export function tellNewListingIsSaved(key: string): void {
   browserStorage.setItem(saved, key);
   browserStorage.removeItem(saved);
 }
 
 onStoredByOtherTab(saved, (key) => {
-  if (key !== null) void renewUnsent(`${keptListings}${key}/`);
+  if (key !== null) void renewListings(key);
 });
 
 /** The open item is left as the back end has it. It isn't taken away from the page that still shows it. */

@@ -1,5 +1,7 @@
 import { pair } from '#core/language.ts';
 import { goBack, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
+import { openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 
 import { addItemController, becomesDraft } from '../add_item_controller.ts';
@@ -48,6 +50,8 @@ export function useStep(
   complete: (form: AddItemForm) => FormChanges = () => ({}),
 ): StepState {
   const listing = useAddItemForm();
+  const key = openListing.value;
+  const { isOpen } = usePage();
   const changes = useUnconfirmedChanges(number);
 
   function answers(last: FormChanges = {}): FormChanges {
@@ -98,6 +102,8 @@ export function useStep(
     returnToOverview,
     form: { ...listing, ...changes },
     change: (more) => {
+      // Photos may come when another listing is open, or after a sign-out in another tab of the browser.
+      if (openListing.value !== key || !isOpen()) return;
       const now = { ...currentForm(), ...unconfirmedChanges(number) };
       changeStep(number, typeof more === 'function' ? more(now) : more);
     },
