@@ -19,6 +19,7 @@ import { noteAbsence, noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { openRoutes, topRoute } from '#core/navigation/stack.ts';
+import { unsentNames } from '#core/unsent.ts';
 import { openPushTarget } from '#home/destinations.ts';
 import { notifiedOrders } from '#orders/life/order_steps.tsx';
 import { rentingFlag } from '#orders/shown_rentals.ts';
@@ -315,7 +316,7 @@ test.each([
   ],
   ['lender', ['SKIP', '4/5', 'FINISH', 'DONE'], 'How would you rate the item?', ['4/5', 'NEXT'], 'Completed'],
 ])(
-  'who has rated the %s alone is asked about the other one next, and then no more',
+  'who has rated the %s alone is asked about the other one next, and nothing of either stays on the device',
   async (_rated, taps, next, lastTaps, end) => {
     await app.open('faisal', 'OrderDetailsScreen', camera);
     await pressAll('WRITE REVIEW', ...taps);
@@ -325,6 +326,7 @@ test.each([
     await see(next);
     await pressAll(...lastTaps);
     await see(end);
+    expect(unsentNames('')).toEqual([]);
   },
 );
 
