@@ -123,10 +123,13 @@ describe('what stands at the bottom makes room for the keyboard', () => {
   beforeEach(async () => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     document.body.append(field);
+    touchWith(5);
     resize({});
     field.focus();
   });
 
+  const touchWith = (fingers: number) =>
+    Object.defineProperty(navigator, 'maxTouchPoints', { value: fingers, configurable: true });
   const leaveField = () => field.blur();
   const opens = { height: 544 };
 
@@ -140,6 +143,7 @@ describe('what stands at the bottom makes room for the keyboard', () => {
     ['not for a browser’s bar', [{ inSight: 784 }], 'button', 844],
     ['not for the bar with “Done” alone', [{ height: 775 }], 'button', 844],
     ['not for two fingers that zoom', [{ scale: 2 }], 'button', 844],
+    ['not for a computer’s window that is made lower', [() => touchWith(0), opens], 'button', 544],
     ['not for a phone that is turned', [opens, { width: 844, height: 390 }], 'button', 390],
     [
       'not for an app that shares the screen, once the field is left',

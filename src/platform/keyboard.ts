@@ -20,8 +20,10 @@ const listeners = new Set<() => void>();
 /** A keyboard takes its height from the window, or, in most browsers, only from what is in sight of it. */
 function measureWindow(): void {
   const { innerWidth, innerHeight, visualViewport } = window;
-  // A phone that is unfolded while somebody types has a new width, and its full height only when the keyboard goes.
-  const isLoweredByKeyboard = isTyping() && innerWidth === width && innerHeight < height;
+  // A phone that is unfolded while somebody types has a new width, and its full height only when the keyboard goes. On a
+  // computer the keyboard lies before the screen: there a lower window is just lower.
+  const isLoweredByKeyboard =
+    navigator.maxTouchPoints > 0 && isTyping() && innerWidth === width && innerHeight < height;
   if (!isLoweredByKeyboard) {
     width = innerWidth;
     height = innerHeight;
