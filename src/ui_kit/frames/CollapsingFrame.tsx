@@ -61,8 +61,8 @@ export function CollapsingFrame({
       fadeWhenCut(header.querySelectorAll('p, [data-heading-line]'), { scroller: page, barHeight }),
     ];
     return () => stops.forEach((stop) => stop());
-    // The large one in a body comes when it is loaded, together with this one.
-  }, [title]);
+    // The large one in a body comes when it is loaded, together with this one; what stands below it makes the header higher.
+  }, [title, headerHeight]);
 
   const openHeight = typeof headerHeight === 'number' ? `${headerHeight}rem` : headerHeight;
   const sizes = {

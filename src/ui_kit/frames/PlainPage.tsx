@@ -25,7 +25,8 @@ export function PlainPage({ start, end, footer, children }: PlainPageProps): Rea
   useEffect(() => {
     const scroller = bodyRef.current;
     return scroller ? fadeWhenCut(scroller.querySelectorAll('h1'), { scroller }) : undefined;
-  }, []);
+    // Some titles come when their page is loaded.
+  }, [children]);
 
   return (
     <div className={styles.page}>

@@ -175,3 +175,34 @@ test.each<[failure: LoadingFailure, title: string, button: string]>([
   await press(button);
   expect([load.mock.calls.length, leave.mock.calls.length]).toEqual(button === 'RETRY' ? [1, 0] : [0, 1]);
 });
+
+test.each<[what: string, page: (isLoaded: boolean) => ReactNode]>([
+  ['title', (isLoaded) => <PlainPage>{isLoaded && <h1>Late</h1>}</PlainPage>],
+  ['line', (isLoaded) => <PageAppBar title="Cards" subtitle={isLoaded ? 'Late' : undefined} children="" />],
+])('a %s that comes when its page is loaded isn’t seen cut either', async (_what, page) => {
+  /** Everything reaches out of its page at the top. */
+  class Sight extends IntersectionObserver {
+    readonly #tell: IntersectionObserverCallback;
+    constructor(tell: IntersectionObserverCallback) {
+      super(tell);
+      this.#tell = tell;
+    }
+    override observe(target: Element): void {
+      const [boundingClientRect, rootBounds] = [new DOMRect(0, -5, 9, 9), new DOMRect(0, 0, 9, 99)];
+      this.#tell([{ target, boundingClientRect, rootBounds } as unknown as IntersectionObserverEntry], this);
+    }
+  }
+  vi.stubGlobal('IntersectionObserver', Sight);
+  function Loading(): ReactNode {
+    const [isLoaded, setLoaded] = useState(false);
+    return (
+      <>
+        {page(isLoaded)}
+        <button onClick={() => setLoaded(true)}>Load</button>
+      </>
+    );
+  }
+  await app.show(<Loading />);
+  await press('Load');
+  expect(document.querySelector('[data-cut="true"]')?.textContent).toBe('Late');
+});
