@@ -186,7 +186,7 @@ test('who comes back to a long list finds their place, whatever has come or gone
   page,
 }) => {
   const names = (count: number, word: string) => Array.from({ length: count }, (_, at) => `${word} ${at}.`);
-  let [market, day] = [names(150, 'Tent'), 1];
+  let [market, day] = [names(151, 'Tent'), 1];
   let item: object | undefined;
   await page.route(`**/${productsPath}`, async (route) => {
     const reply = (await (await route.fetch()).json()) as { data: { pageSize: number; products: object[] } };
@@ -222,6 +222,8 @@ test('who comes back to a long list finds their place, whatever has come or gone
   await scrollTo('Tent 60.', -500);
   await returnLater('Tent 60.', [...names(50, 'Lamp'), ...market]);
   await returnLater('Tent 60.', market.slice(50));
-  await scrollTo('Tent 149.');
-  await returnLater('Tent 149.', market.slice(4));
+  await scrollTo('Tent 150.');
+  for (const gone of [4, 1, 1]) await returnLater('Tent 150.', market.slice(gone));
+  // The last one is alone on its page then.
+  await returnLater('Tent 150.', [...names(36, 'Kayak'), ...market]);
 });

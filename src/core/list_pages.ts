@@ -67,7 +67,8 @@ export function reachesAsFar<Item>(
 ): boolean {
   if (pageCount < before.pageCount) return false;
   const growth = (total ?? 0) - (before.total ?? total ?? 0);
-  const [sought] = before.items.slice(-itemsAtEnd).map(keyOf);
+  // At the very end, a last row that is missing for a moment would push all others down.
+  const [sought] = before.items.slice(before.hasMore ? -itemsAtEnd : -1).map(keyOf);
   const isThere = sought === undefined || items.some((item) => keyOf(item) === sought);
   return isThere || items.length >= before.items.length + growth;
 }

@@ -154,7 +154,13 @@ export function useLoadingPages<Item>(
       const page = await attemptNext(() => latest.current.askForPage(number));
       if (!page) return undefined;
       if (page.kind !== 'done') {
-        change({ condition: condition === 'refreshing' ? 'still' : 'failed', failure: page });
+        // A renewal may have given way to the pull that has failed.
+        const isPull = condition === 'refreshing';
+        change({
+          ...(isPull && { isOutdated: true }),
+          condition: isPull ? 'still' : 'failed',
+          failure: page,
+        });
         return page;
       }
       const before = number === 0 ? nothingYet : latest.current.list;

@@ -248,6 +248,19 @@ test('a pull that nothing has answered is made up for with the network, for the 
   expect([await answerFrom('nabcdefghijk'), ...shown()]).toEqual(['012345', 'nabcdefghijk', 'still']);
 });
 
+test('what a renewal would have brought isn’t lost with a pull that is refused', async () => {
+  await app.show(<Letters />);
+  (await next('all 0')).answer(page('ab', 6));
+  await see('ab');
+  await press('Renew');
+  await next('all 0');
+  await press('Pull down');
+  (await next('all 0')).answer(refused);
+  await see('Not for you');
+  await press('More');
+  expect([await answerFrom('xbcdef'), ...shown()]).toEqual(['101', 'xbcd', 'still']);
+});
+
 test('a list is renewed as far as it was read, without a word, also while its next page is on its way', async () => {
   await app.show(<Letters />);
   (await next('all 0')).answer(page('ab'));
@@ -347,7 +360,7 @@ test('a list is renewed at once, when all of its pages have come', async () => {
 });
 
 test.each([
-  ['come', 'mnopabcdefghijkl', '0123456', 'mnopabcdefghij'],
+  ['come', 'mnopabcdefghijkl', '01234567', 'mnopabcdefghijkl'],
   ['gone', 'efghijkl', '0123', 'efghijkl'],
 ])('what the member looks at is never gone, however much has %s above it', async (...parts) => {
   const [, now, asked, whole] = parts;

@@ -29,7 +29,12 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     const before = latest.current;
     latest.current = { items, shown };
     const [scroller, tiles] = [scrollRef.current, tilesRef.current];
-    if (before.items === items || !scroller || !tiles) return;
+    if (!scroller || !tiles) return;
+    if (before.items === items) {
+      // Without the first item, the list may have been too short for the place of whoever reads its end.
+      if (scrolledRef.current > tiles.offsetTop) scroller.scrollTop = scrolledRef.current;
+      return;
+    }
     const keys = items.map(keyOf);
     // More at the end is no reason to ask the browser for sizes: in the middle of a change that is slow.
     if (before.items.every((item, index) => keyOf(item) === keys[index])) return;
@@ -42,9 +47,8 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     const inSight = seen.map((_item, count) => ({ index: first + count }));
     const moved = itemToKeep(before.shown.map(keyOf), keys, inSight)?.moved ?? 0;
     setFirstWaits(first + moved > 0 && moved % columns !== 0);
-    if (moved === 0) return;
-    scroller.scrollTop = scrolledRef.current + Math.floor(moved / columns) * rowHeight;
-    scrolledRef.current = scroller.scrollTop;
+    scrolledRef.current += Math.floor(moved / columns) * rowHeight;
+    scroller.scrollTop = scrolledRef.current;
   }, [items, shown, keyOf, columns, scrollRef, tilesRef, scrolledRef]);
 
   useEffect(() => {
