@@ -155,12 +155,11 @@ export function useLoadingPages<Item>(
       if (!page) return undefined;
       if (page.kind !== 'done') {
         // A renewal may have given way to the pull that has failed.
-        const isPull = condition === 'refreshing';
-        change({
-          ...(isPull && { isOutdated: true }),
-          condition: isPull ? 'still' : 'failed',
-          failure: page,
-        });
+        change(
+          condition === 'refreshing'
+            ? { condition: 'still', failure: page, isOutdated: true }
+            : { condition: 'failed', failure: page },
+        );
         return page;
       }
       const before = number === 0 ? nothingYet : latest.current.list;
