@@ -10,13 +10,27 @@ test.each([
   ['fewer', { total: 100, shown: 20, added: 20 }, true],
   ['more than the back end counts', { total: 19, shown: 20, added: 20 }, true],
   ['a page that brought nothing', { total: 19, shown: 20, added: 0 }, false],
+  [
+    'as many as a back end counts that counts roughly',
+    { total: 20, shown: 20, added: 20, isRough: true },
+    true,
+  ],
   ['no total', { total: null, shown: 20, added: 20 }, true],
   ['an empty list', { total: 0, shown: 0, added: 0 }, false],
-])('whether a list goes on: %s', (_case, { total, shown, added }, hasMore) => {
+])('whether a list goes on: %s', (_case, { total, shown, added, isRough = false }, hasMore) => {
   const pages = [numbers(shown - added), numbers(added, shown - added)];
   const list = pages.reduce<ListSoFar<number>>(
-    (before, items) => withNextPage(before, { items, total }, Number),
+    (before, items) => withNextPage(before, { items, total, isRoughTotal: isRough }, Number),
     nothingYet,
   );
   expect(list).toMatchObject({ items: numbers(shown), hasMore });
+});
+
+test('entries without an id aren’t taken for each other', () => {
+  const entries = ['tent', 'lamp'].map((name) => ({ id: null, name }));
+  const list = entries.reduce<ListSoFar<object>>(
+    (before, entry) => withNextPage(before, { items: [entry], total: 2 }, () => entry.id),
+    nothingYet,
+  );
+  expect(list.items).toEqual(entries);
 });

@@ -134,7 +134,7 @@ export function useLoadingPages<Item>(
   const renewPages = useCallback(async () => {
     const { current } = latest;
     // A list that begins anew has nothing to renew: answers are never older than what has changed.
-    if (current.list.pageCount === 0 || current.list.condition === 'refreshing') return;
+    if (current.list.pageCount === 0) return;
     change({ isOutdated: false, failure: undefined });
     let renewed: ListSoFar<Item> = nothingYet;
     do {

@@ -248,10 +248,16 @@ test('a pull that nothing has answered is made up for with the network, for the 
   expect([await answerFrom('nabcdefghijk'), ...shown()]).toEqual(['012345', 'nabcdefghijk', 'still']);
 });
 
-test('what a renewal would have brought isn’t lost with a pull that is refused', async () => {
+test('no change is lost with a pull that is refused, whether it came before or meanwhile', async () => {
   await app.show(<Letters />);
   (await next('all 0')).answer(page('ab', 6));
   await see('ab');
+  await press('Pull down');
+  const pull = await next('all 0');
+  await press('Renew');
+  pull.answer(refused);
+  (await next('all 0')).answer(page('ac', 6));
+  await see('ac');
   await press('Renew');
   await next('all 0');
   await press('Pull down');
@@ -330,9 +336,15 @@ test.each([
 });
 
 test.each([
-  ['its last page', 'abcde', ['ab', 'cd', 'e', 'e'], '0123'],
-  ['its beginning', 'abc', ['ab', 'c', 'ab'], '012012'],
-])('a list without a total ends where %s comes again', async (_case, whole, pages, numbers) => {
+  ['its last page comes again', 'abcde', ['ab', 'cd', 'e', 'e'], '0123'],
+  ['its beginning comes again', 'abc', ['ab', 'c', 'ab'], '012012'],
+  [
+    'nothing comes; what stands in it twice is a reason to renew it once',
+    'abcde',
+    ['ab', 'bc', 'de'],
+    '010123',
+  ],
+])('a list without a total ends where %s', async (_case, whole, pages, numbers) => {
   await app.show(<Letters />);
   let asked = '';
   for (let number = 0; number === 0 || mayLoadMore(); number += 1) {
@@ -367,6 +379,28 @@ test.each([
   await readToEnd('abcdefghijkl');
   await press('Renew');
   expect([await answerFrom(now), shown()[0]]).toEqual([asked, whole]);
+});
+
+test('a list that was read halfway doesn’t grow with each new entry', async () => {
+  await app.show(<Letters />);
+  await answerFrom('abcdef');
+  await press('More');
+  await answerFrom('abcdef');
+  await press('Renew');
+  expect([await answerFrom('nabcdef'), shown()[0]]).toEqual(['01', 'nabc']);
+});
+
+test('a next page that a renewal has brought already isn’t the end of the list', async () => {
+  await app.show(<Letters />);
+  await answerFrom('abcdef');
+  await press('More');
+  await answerFrom('abcdef');
+  await press('More');
+  const late = await next('all 2');
+  await press('Renew');
+  expect(await answerFrom('mnopabcdef')).toBe('012');
+  late.answer(page('ab', 10));
+  expect([await askedNow(), ...shown(), mayLoadMore()]).toEqual([[], 'mnopab', 'still', true]);
 });
 
 test('an empty list is renewed with its first page alone', async () => {

@@ -178,7 +178,7 @@ test.each<[failure: LoadingFailure, title: string, button: string]>([
 
 test.each<[what: string, page: (isLoaded: boolean) => ReactNode]>([
   ['title', (isLoaded) => <PlainPage>{isLoaded && <h1>Late</h1>}</PlainPage>],
-  ['line', (isLoaded) => <PageAppBar title="Cards" subtitle={isLoaded ? 'Late' : undefined} children="" />],
+  ['line', (isLoaded) => <PageAppBar subtitle={isLoaded ? 'Late' : undefined}>Cards</PageAppBar>],
 ])('a %s that comes when its page is loaded isn’t seen cut either', async (_what, page) => {
   /** Everything reaches out of its page at the top. */
   class Sight extends IntersectionObserver {
