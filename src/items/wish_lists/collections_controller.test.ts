@@ -83,7 +83,9 @@ test('a heart or a new name whose answer gets lost is no failure', async () => {
 
 test('of quick taps the last one counts, also when some of them fail', async () => {
   backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', delay: 50 });
-  const taps = [add(kayak), remove(kayak), add(kayak)];
+  const taps = [add(kayak), remove(kayak)];
+  expect(isFavourite(kayak, false)).toBe(false);
+  taps.push(add(kayak));
   backend.standIns.failNext({ path: 'api/Account/RemoveItemsFromCollection', status: 503 });
   expect(isFavourite(kayak, false)).toBe(true);
   await Promise.all(taps.slice(0, 2));
