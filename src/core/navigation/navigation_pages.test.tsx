@@ -492,6 +492,20 @@ describe('two quick taps', () => {
     },
   );
 
+  test('press nothing that commits a member and lay below a sheet until now', async () => {
+    const pay = vi.fn();
+    drawRewards = () => <AppButton commits label="Pay" onPressed={pay} />;
+    void pushPage('RewardsPage');
+    await see('PAY');
+    void showSheet<void>((close) => <button onClick={() => close()}>Done</button>);
+    await see('Done');
+    await tap('Done', 'finger', 0);
+    await tap('PAY', 'finger', 999);
+    expect(pay).not.toHaveBeenCalled();
+    await tap('PAY', 'finger', 1000);
+    expect(pay).toHaveBeenCalled();
+  });
+
   test('press nothing that commits a member and has just come into an open page', async () => {
     const pay = vi.fn();
     function Order(): ReactNode {
