@@ -17,13 +17,15 @@ let height = 0;
 let isVisible = false;
 const listeners = new Set<() => void>();
 
+/** A computer's keyboard lies before its screen: there a lower window is just lower. */
+const hasKeyboardOnScreen = (): boolean => runsOnPhone || navigator.maxTouchPoints > 0;
+
 /** A keyboard takes its height from the window, or, in most browsers, only from what is in sight of it. */
 function measureWindow(): void {
   const { innerWidth, innerHeight, visualViewport } = window;
-  // A phone that is unfolded while somebody types has a new width, and its full height only when the keyboard goes. On a
-  // computer the keyboard lies before the screen: there a lower window is just lower.
+  // A phone that is unfolded while somebody types has a new width, and its full height only when the keyboard goes.
   const isLoweredByKeyboard =
-    navigator.maxTouchPoints > 0 && isTyping() && innerWidth === width && innerHeight < height;
+    hasKeyboardOnScreen() && isTyping() && innerWidth === width && innerHeight < height;
   if (!isLoweredByKeyboard) {
     width = innerWidth;
     height = innerHeight;

@@ -47,6 +47,7 @@ export function useSteadyItems<Item>(items: readonly Item[], grid: Grid<Item>): 
     const inSight = seen.map((_item, count) => ({ index: first + count }));
     const moved = itemToKeep(before.shown.map(keyOf), keys, inSight)?.moved ?? 0;
     setFirstWaits(first + moved > 0 && moved % columns !== 0);
+    if (moved === 0) return;
     scrolledRef.current += Math.floor(moved / columns) * rowHeight;
     scroller.scrollTop = scrolledRef.current;
   }, [items, shown, keyOf, columns, scrollRef, tilesRef, scrolledRef]);
