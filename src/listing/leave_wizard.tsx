@@ -1,6 +1,6 @@
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { forgetListing, isOpenAnywhere, openListing, renewListings } from '#items/kept_listings.ts';
+import { isOpenAnywhere, openListing, renewListings } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -9,6 +9,7 @@ import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import type { FormChanges, StepNumber } from './add_item_form.ts';
 import { currentForm } from './current_listing.ts';
 import {
+  deleteNewListing,
   forgetUnsavedChanges,
   goOnWith,
   isOpenListingUnsaved,
@@ -62,7 +63,7 @@ export async function makeRoomForListing(): Promise<boolean> {
     if (answer !== 'leave') return false;
     unwanted.push(key);
   }
-  unwanted.forEach(forgetListing);
+  unwanted.forEach(deleteNewListing);
   return true;
 }
 

@@ -8,7 +8,7 @@ import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
 import { useIsTop } from '#core/navigation/PageStack.tsx';
-import { forgetListing, renewListings } from '#items/kept_listings.ts';
+import { renewListings } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -24,7 +24,7 @@ import { CutText } from '#ui_kit/texts/CutText.tsx';
 import { addItemController } from '../add_item_controller.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
-import { goOnWith, mayHaveArrivedAs, newListings } from './unsaved_listings.ts';
+import { deleteNewListing, goOnWith, mayHaveArrivedAs, newListings } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -57,7 +57,7 @@ export function DraftsSheet(): ReactNode {
 
   async function removeBegun(key: string): Promise<void> {
     if (!(await confirmDeletion())) return;
-    forgetListing(key);
+    deleteNewListing(key);
     await load();
   }
 
@@ -129,7 +129,6 @@ export function DraftsSheet(): ReactNode {
 
 async function startAnew(): Promise<void> {
   if (!(await makeRoomForListing())) return;
-  void addItemController.add({ type: 'AddItemFormReset' });
   popToFirstRoute();
   void pushPage('AddItemCategoryStep');
 }

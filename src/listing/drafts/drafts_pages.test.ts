@@ -321,6 +321,22 @@ test('so does who then saves a new one', async () => {
   expect(nextOffMarket.value).toBeUndefined();
 });
 
+test.each([
+  ['My Drafts', 'DraftsSheet', ['Delete Tent with a view', 'YES']],
+  ['My Items', 'MyItemsScreen', ['ADD A NEW ITEM', 'DELETE IT']],
+] as const)(
+  'a new listing that couldn’t be published is forgotten with that once it is deleted from %s',
+  async (_from, page, presses) => {
+    await app.open('noura', 'MainShell');
+    noteOffMarket(newItemId);
+    addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
+    void pushPage(page);
+    await pressAll(...presses);
+    // Else the next one that is begun would be said to be off the market.
+    await expect.poll(() => nextOffMarket.value).toBeUndefined();
+  },
+);
+
 test('a listing that was published without an answer, and taken off elsewhere since, is the item that goes on', async () => {
   await app.open('noura', 'MainShell');
   const item = await loadItem(microphone);

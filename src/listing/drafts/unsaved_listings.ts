@@ -8,6 +8,7 @@ import {
   renewListings,
 } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
+import { forgetOffMarket } from '#items/off_market.ts';
 import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
 
 import { type AddItemForm, changesInLanguage, inLanguage } from '../add_item_form.ts';
@@ -68,6 +69,12 @@ async function forgetIfSaved(key: string): Promise<void> {
   await renewListings(key);
   const isOpen = (await isOpenAnywhere(key)) || key === openListing.value;
   if (!isOpen && !isUnsaved(keptListing(key))) forgetListing(key);
+}
+
+/** Its lender wants nothing more of it, nor to hear that it isn't published. */
+export function deleteNewListing(key: string): void {
+  forgetListing(key);
+  forgetOffMarket(newItemId);
 }
 
 /** By its time, the latest is known after a restart, too. */
