@@ -158,6 +158,15 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         await save(listing, ...(listing.saved === null ? [] : ['FINISH']), 'SAVE AND EXIT');
         await seeWizardLeft();
       },
+      async function leaveWithoutSaving() {
+        const listing = oneOf(listings.filter((each) => each.saved !== null && !each.isDeletedElsewhere));
+        if (!listing) return;
+        await open(listing);
+        await pressAll('FINISH', 'Close');
+        if (isUnsaved(listing)) await press("DON'T SAVE");
+        await see('My Drafts');
+        listing.description = listing.saved ?? '';
+      },
       async function saveWithoutAnswer() {
         const listing = oneOf(listings.filter(({ saved, arrived }) => saved === null && !arrived));
         if (!listing) return;
