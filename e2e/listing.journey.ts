@@ -447,36 +447,43 @@ test('a draft that is open in two tabs loses nothing of what is written in one w
   const opening = page.waitForEvent('popup');
   await page.evaluate(() => void window.open('/'));
   const otherTab = await opening;
-  for (const of of [page, otherTab]) {
+  const openDraft = async (of: Page): Promise<void> => {
     await tab(of, 'Post').click();
     await button(of, 'Draft Interview mic').click();
-  }
-  const step = (of: Page, name: string) => opened(of, 'ListingOverviewScreen').getByRole('button', { name });
+  };
+  const openStep = (of: Page, name: string): Promise<void> =>
+    opened(of, 'ListingOverviewScreen').getByRole('button', { name }).click();
+  const description = otherTab.getByLabel('Item Description');
 
-  await step(otherTab, 'Description').click();
-  await otherTab.getByLabel('Item Description').fill('Hears no street.');
-  await step(page, 'Price').click();
+  await openDraft(page);
+  await openDraft(otherTab);
+  await openStep(otherTab, 'Description');
+  await description.fill('Hears no street.');
+  await button(otherTab, 'FINISH').click();
+  await openStep(page, 'Price');
   await page.getByLabel('Per Day').fill('50');
   await button(page, 'FINISH').click();
   await button(page, 'SAVE AND EXIT').click();
+  await expect(tab(page, 'Post')).toBeVisible();
+  await button(otherTab, 'SAVE AND EXIT').click();
+  await openDraft(otherTab);
+  await openStep(otherTab, 'Price');
+  await expect(otherTab.getByLabel('Per Day')).toHaveValue('50');
+  await button(otherTab, 'FINISH').click();
+
   // Another listing takes its place in the first tab.
-  await tab(page, 'Post').click();
+  await openDraft(page);
+  await button(page, 'Close').click();
   await button(page, 'ADD NEW ITEM').click();
   await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
-
-  await expect(otherTab.getByLabel('Item Description')).toHaveValue('Hears no street.');
-  await otherTab.getByLabel('Item Name').fill('Studio mic');
+  await openStep(otherTab, 'Description');
+  await expect(description).toHaveValue('Hears no street.');
+  await description.fill('Hears every word.');
   await restartApp(otherTab);
   await tab(otherTab, 'Post').click();
   await expect(otherTab.getByRole('button', { name: /^Draft / })).toHaveCount(1);
   await button(otherTab, 'Draft Interview mic').click();
-  await expect(otherTab.getByLabel('Item Description')).toHaveValue('Hears no street.');
-  await button(otherTab, 'FINISH').click();
-  await button(otherTab, 'SAVE AND EXIT').click();
-  await tab(otherTab, 'Post').click();
-  await button(otherTab, 'Draft Studio mic').click();
-  await step(otherTab, 'Price').click();
-  await expect(otherTab.getByLabel('Per Day')).toHaveValue('50');
+  await expect(description).toHaveValue('Hears every word.');
 });
 
 test('two tabs of a browser have a listing each, also after a reload', async ({ page }) => {

@@ -131,7 +131,8 @@ test.each([
     void pushPage('ListingOverviewScreen', { productId: microphone });
     await press('Description');
     await type('Item Name', 'Studio mic');
-    replaceAllPages('MainShell');
+    // Another tab of the browser knows nothing of it.
+    await app.open('noura', 'MainShell');
     void pushPage(page);
     app.failNext('RemoveProduct', { lost: true });
     await pressAll(...presses);

@@ -24,6 +24,7 @@ import { signOut } from '#member/session.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
+import { addItemController } from '../add_item_controller.ts';
 import { emptyForm } from '../add_item_form.ts';
 import { addItemForm } from '../current_listing.ts';
 import { marksOf } from '../listing_parts.ts';
@@ -166,14 +167,41 @@ test.each([
   expect(addItemForm.value.id).toBe(open);
 });
 
-test('photos that are chosen once another tab of the browser has signed out belong to nobody', async () => {
+test.each([
+  // The next member would take over what a guest has written.
+  ['a sign-out in another tab of the browser', signOut],
+  ['a link has opened another listing', () => addItemController.add({ type: 'AddItemFormReset' })],
+])('photos that come after %s get nowhere', async (_what, happen) => {
   await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
   await pressAll('Photos', 'FROM GALLERY');
   await photoChooser();
-  await signOut();
+  await happen();
   await choosePhotos('tent-1');
-  // The next member would take over what a guest has written.
-  expect([...keptPrivately.keys()]).toEqual([]);
+  expect([...keptPrivately.keys()].filter((key) => key.includes('/step'))).toEqual([]);
+});
+
+test('what another tab of the browser has written since is saved with the listing', async () => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  replaceAllPages('MainShell');
+  void pushPage('MyItemsScreen');
+  await see('My items');
+  const [key = ''] = [...keptPrivately.keys()].filter((each) => each.endsWith('/step 2'));
+  const changes = { name: 'Tent with a view', description: 'Has windows to all sides.' };
+  keptPrivately.set(key, { step: 2, changes, changedAt: 1 });
+  await pressAll('ADD A NEW ITEM', 'SAVE AND EXIT');
+  await expect.poll(() => itemCalled('Tent with a view')?.description).toBe(changes.description);
+});
+
+test('what was changed in a draft in another tab of the browser goes on in this one', async () => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('Price');
+  await type('Per Day', '50');
+  // This one knows nothing of it.
+  await app.open('noura', 'MainShell');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await see('Price your item');
+  expect(valueOf('Per Day')).toBe('50');
 });
 
 test('a new listing goes on where its lender has left it', async () => {
