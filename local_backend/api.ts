@@ -1,11 +1,11 @@
-import { type Endpoint, type EndpointName, endpoints } from '#backend/endpoints.ts';
+import { type Endpoint, endpoints } from '#backend/endpoints.ts';
 import { UnreadableValue } from '#backend/models/record.ts';
 
 import { apiRequest, type JsonObject } from './api_request.ts';
 import type { Backend } from './backend.ts';
 import { memberOfToken } from './credentials.ts';
 import { handlers } from './endpoints/index.ts';
-import { Answer } from './handling.ts';
+import { Answer, type AnsweredName } from './handling.ts';
 import { Refusal, refuse } from './refusal.ts';
 import { members } from './tables.ts';
 
@@ -20,8 +20,8 @@ export interface Call {
   readonly origin: string;
 }
 
-/** Four paths serve two endpoints each. What the client sends tells them apart; the first name that fits counts. */
-const marks: { readonly [Name in EndpointName]?: (call: Call) => boolean } = {
+/** Four paths serve two endpoints each. What the client sends tells them apart. */
+const marks: { readonly [Name in AnsweredName]?: (call: Call) => boolean } = {
   getMemberInfo: ({ query }) => 'memberId' in query,
   getUserInfo: ({ query }) => !('memberId' in query),
   searchProducts: ({ body }) => 'includeProducts' in body,
@@ -33,11 +33,11 @@ const marks: { readonly [Name in EndpointName]?: (call: Call) => boolean } = {
 };
 
 const namesByPath = Map.groupBy(
-  Object.keys(endpoints) as EndpointName[],
+  Object.keys(handlers) as AnsweredName[],
   (name): string => endpoints[name].path,
 );
 
-function endpointOf(call: Call): EndpointName | undefined {
+function endpointOf(call: Call): AnsweredName | undefined {
   return namesByPath.get(call.path)?.find((name) => {
     const { method = 'POST' }: Endpoint = endpoints[name];
     return method === call.method && (marks[name]?.(call) ?? true);
@@ -62,7 +62,7 @@ export async function answerCall(backend: Backend, call: Call): Promise<JsonObje
   return detail ? { ...written, detail } : written;
 }
 
-async function outcomeOf(backend: Backend, name: EndpointName, call: Call) {
+async function outcomeOf(backend: Backend, name: AnsweredName, call: Call) {
   const say = (english: string, arabic: string) => (call.language === 'ar' ? arabic : english);
   try {
     const answered = await handle(backend, name, call);
@@ -75,12 +75,8 @@ async function outcomeOf(backend: Backend, name: EndpointName, call: Call) {
   }
 }
 
-function handle(backend: Backend, name: EndpointName, call: Call): unknown {
+function handle(backend: Backend, name: AnsweredName, call: Call): unknown {
   const handler = handlers[name];
-  if (!handler) {
-    const detail = `The local back end doesn't answer ${call.path} yet.`;
-    throw new Refusal('This isn’t available yet.', 'هذه الميزة غير متاحة بعد.', 501, detail);
-  }
   const member =
     handler.access === 'anybody' || !call.token ? undefined : memberOfToken(backend.store, call.token);
   if (handler.access !== 'anybody' && call.token && !member) {
@@ -97,7 +93,7 @@ function handle(backend: Backend, name: EndpointName, call: Call): unknown {
 }
 
 /** A reply that the client can't read is a fault of the handler, and is told where it arises. */
-function confirmReadable(name: EndpointName, written: JsonObject): void {
+function confirmReadable(name: AnsweredName, written: JsonObject): void {
   try {
     endpoints[name].reply.read(written);
   } catch (failure) {

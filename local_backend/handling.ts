@@ -32,7 +32,12 @@ export type Handler<Data> =
   | { readonly access: 'anybody' | 'visitors'; readonly answer: (request: ApiRequest) => Result<Data> }
   | { readonly access: 'members'; readonly answer: (request: MemberRequest) => Result<Data> };
 
-export type Handlers = { readonly [Name in EndpointName]?: Handler<DataOf<Name>> };
+/** The back end's own. Other services are played in `outside`. */
+export type AnsweredName = {
+  [Name in EndpointName]: (typeof endpoints)[Name] extends { service: string } ? never : Name;
+}[EndpointName];
+
+export type Handlers = { readonly [Name in AnsweredName]?: Handler<DataOf<Name>> };
 
 /** Doesn't look at the token at all: what someone needs before, or instead of, being signed in. */
 export function anybody<Returned>(answer: (request: ApiRequest) => Returned) {

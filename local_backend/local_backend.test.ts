@@ -168,10 +168,9 @@ describe('addresses', () => {
         headers,
         ...(method === 'POST' && { body: '{}' }),
       });
-      const reply = (await answer.json()) as { status: number; message: string; detail?: string };
+      const reply = (await answer.json()) as { message: string };
       expect([200, 401], name).toContain(answer.status);
       expect(reply.message, name).toMatch(/^[A-Z][^"/]+\.?$/);
-      if (reply.status === 501) expect(reply.detail).toContain(path);
     }
   });
 

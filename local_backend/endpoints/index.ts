@@ -26,7 +26,7 @@ import { productEndpoints } from './product.ts';
 import { todoEndpoints } from './todo.ts';
 
 /** One line a theme. */
-export const handlers: Handlers = {
+export const handlers: Required<Handlers> = {
   ...accountEndpoints,
   ...addressEndpoints,
   ...browseEndpoints,

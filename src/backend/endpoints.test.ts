@@ -14,14 +14,23 @@ const backend = backendForTests();
 type Call = () => Promise<BackendAnswer<EndpointName>>;
 type Calls = { readonly [Name in EndpointName]?: Call };
 
+/** Whoever has `shows` and isn't asked here is missed by the compiler. */
+type ReaderName = {
+  [Name in EndpointName]: (typeof endpoints)[Name] extends { shows: unknown } ? Name : never;
+}[EndpointName];
+/** The owner of an item is told these, and nobody else. */
+type OwnersReader = 'getProductInsightsDetails' | 'getProductRentalHistory';
+
 const [noura, faisal] = ['member-noura', 'member-faisal'];
 const unwanted = 'camcorder-for-long-events';
 const inAMonth = { fromDate: addDays(firstDay(), 30), toDate: addDays(firstDay(), 31) };
 let orderId = '';
+let collectionId: string | null = null;
 
 /** What tells about the member, their items and their orders. */
-const readers: Calls = {
+const readers: Readonly<Record<Exclude<ReaderName, OwnersReader | keyof typeof seen>, Call>> = {
   getAllAddresses: () => callBackend('getAllAddresses'),
+  getCollection: () => callBackend('getCollection', { body: { collectionId } }),
   getCollectionsList: () => callBackend('getCollectionsList'),
   getLenderPayout: () => callBackend('getLenderPayout'),
   getPaymentCardsList: () => callBackend('getPaymentCardsList'),
@@ -44,15 +53,16 @@ const readers: Calls = {
   getRentals: () =>
     callBackend('getRentals', { body: RentalsQuery.of({ rentingFlag: true, pageNumber: 0 }) }),
   getOrderDetails: () => callBackend('getOrderDetails', { body: { OrderId: orderId } }),
+  getProductsInsights: () => callBackend('getProductsInsights', { body: { pageNumber: 0 } }),
   getUserInsights: () => callBackend('getUserInsights', { body: { interval: 'month' } }),
   getAllMessages: () => callBackend('getAllMessages'),
 };
 
 /** Once these are read, what they tell counts as seen. */
-const seen: Calls = {
+const seen = {
   getMessages: () => callBackend('getMessages', { body: { OrderId: orderId } }),
   getAllNotifications: () => callBackend('getAllNotifications'),
-};
+} satisfies Calls;
 
 async function readAll(): Promise<Map<string, string>> {
   const ask = async ([name, read]: [string, Call]): Promise<[string, string]> => {
@@ -69,6 +79,7 @@ async function readAll(): Promise<Map<string, string>> {
 /** Each endpoint that tells something else after a change, although its row doesn't say that this change touches it. */
 async function findUntold(changes: Calls): Promise<string[]> {
   const untold: string[] = [];
+  collectionId = dataOf(await callBackend('getCollectionsList'))?.[0]?.id ?? null;
   await readAll();
   let before = await readAll();
   for (const [name, change] of Object.entries(changes)) {
@@ -140,7 +151,6 @@ test(
   async () => {
     backend.callAs('faisal');
     const cards = dataOf(await callBackend('getPaymentCardsList'))?.cardsList;
-    const [list] = dataOf(await callBackend('getCollectionsList')) ?? [];
     orderId = await draft({
       fromDate: addDays(firstDay(), 20),
       toDate: addDays(firstDay(), 21),
@@ -154,7 +164,7 @@ test(
       addAddress: () => callBackend('addAddress', { body: { ...address, building: '14' } }),
       addItemsToCollection: () =>
         callBackend('addItemsToCollection', {
-          body: { collectionId: list?.id ?? null, productIds: [camera] },
+          body: { collectionId, productIds: ['coffee-machine'] },
         }),
       makeCardPrimary: () =>
         callBackend('makeCardPrimary', { body: { id: cards?.find((card) => !card?.isPrimary)?.id ?? null } }),
