@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { PushPayload } from '#backend/models/collections.ts';
+import { PushPayload } from '#backend/models/messages.ts';
 import type { NotificationType } from '#core/enumerations.ts';
 
 import { apiRequest } from '../api_request.ts';

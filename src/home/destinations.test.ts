@@ -2,8 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { onChange } from '#backend/changes.ts';
 import { Category } from '#backend/models/catalogue.ts';
-import type { PushPayload } from '#backend/models/collections.ts';
 import { BannerOffer } from '#backend/models/lists.ts';
+import type { PushPayload } from '#backend/models/messages.ts';
 import { backendSays } from '#backend/testing.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { closeEverything, currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';

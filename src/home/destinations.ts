@@ -1,6 +1,6 @@
 import { noteChange } from '#backend/changes.ts';
-import type { PushPayload } from '#backend/models/collections.ts';
 import type { BannerOffer } from '#backend/models/lists.ts';
+import type { PushPayload } from '#backend/models/messages.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
 import { answerWithin } from '#core/answer_within.ts';
 import { openContentPage } from '#core/content_pages.ts';
@@ -28,8 +28,7 @@ import { openTabAtTop } from './tab_top.ts';
 
 /**
  * The back end names places in the app by words. Each source has its own words, and its own rule for those who aren't
- * signed in. A word that the app doesn't know leads nowhere. What the buttons of notifications lead to has a file of its
- * own, `button_destinations.ts`, since nobody needs it before those are on the screen.
+ * signed in. A word that the app doesn't know leads nowhere.
  */
 
 /** An item or an order that is on the screen already is asked for again: something may have happened to it. */

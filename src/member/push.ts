@@ -1,5 +1,5 @@
 import { noteNews } from '#backend/changes.ts';
-import { PushPayload } from '#backend/models/collections.ts';
+import { PushPayload } from '#backend/models/messages.ts';
 import { currentMember, noteNewMessages } from '#core/current_member.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { readPushEnabled, savePushEnabled } from '#core/member_store.ts';

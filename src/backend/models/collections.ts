@@ -1,17 +1,5 @@
 import { ProductListItem } from './lists.ts';
-import {
-  apiReply,
-  bool,
-  dataReply,
-  int,
-  list,
-  num,
-  type Of,
-  omitNull,
-  record,
-  text,
-  texts,
-} from './record.ts';
+import { apiReply, bool, dataReply, int, list, type Of, omitNull, record, text, texts } from './record.ts';
 
 /** One wish list of the member. */
 export const Collection = record({
@@ -57,15 +45,3 @@ export const TodoItem = record({
 export type TodoItem = Of<typeof TodoItem>;
 
 export const TodoListResponse = dataReply(list(TodoItem));
-
-/** What a push about an order carries. Its keys begin with capitals. */
-export const PushPayload = record({
-  ...texts('BorrowerId', 'LenderId', 'OrderId', 'MemberId', 'ProductId', 'Type', 'CreatedDate'),
-  ...texts('ProductImage', 'ProductName'),
-  ProductRate: num,
-  LenderName: text,
-  MemberRate: num,
-  ...texts('MemberImage', 'MemberName'),
-  IsLender: bool,
-});
-export type PushPayload = Of<typeof PushPayload>;

@@ -40,7 +40,10 @@ export const ConversationList = record({ messages: list(Conversation) });
 
 export const ConversationsResponse = dataReply(ConversationList);
 
-/** "action" names an order action, in any case of letters; the type "negative" gives the second look. */
+/**
+ * "action" is a word of `lenderActions` or `borrowerActions`, in any case of letters; the type "negative" gives the second
+ * look.
+ */
 export const NotificationButton = record({
   ...texts('text', 'action', 'id', 'route', 'type'),
   memberName: or(text, ''),
@@ -64,3 +67,15 @@ export type NotificationItem = Of<typeof NotificationItem>;
 export const NotificationList = record({ notifications: list(NotificationItem) });
 
 export const NotificationsResponse = dataReply(NotificationList);
+
+/** What a push about an order carries. Its keys begin with capitals. */
+export const PushPayload = record({
+  ...texts('BorrowerId', 'LenderId', 'OrderId', 'MemberId', 'ProductId', 'Type', 'CreatedDate'),
+  ...texts('ProductImage', 'ProductName'),
+  ProductRate: num,
+  LenderName: text,
+  MemberRate: num,
+  ...texts('MemberImage', 'MemberName'),
+  IsLender: bool,
+});
+export type PushPayload = Of<typeof PushPayload>;

@@ -6,7 +6,6 @@ import { formatDateString } from '#core/formatting.ts';
 import { upperLabel } from '#core/language.ts';
 import { guardFromSlips } from '#core/navigation/second_tap.ts';
 import { readDayOfMoment } from '#core/plain_date.ts';
-import { openOrder } from '#home/button_destinations.ts';
 import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -14,7 +13,7 @@ import { EmphasisedText } from '#ui_kit/texts/EmphasisedText.tsx';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { MessageTime } from '../MessageTime.tsx';
-import { runNotificationButton } from './button_actions.ts';
+import { openOrder, runNotificationButton } from './button_actions.ts';
 import styles from './NotificationTile.module.css';
 
 export function NotificationTile({ notification }: { notification: NotificationItem }): ReactNode {

@@ -11,14 +11,17 @@ import {
   lenderActions,
   type Term,
 } from '#core/enumerations.ts';
+import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { borrowerDestinations, lenderDestinations, openOrder } from '#home/button_destinations.ts';
 import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookAgain, tellMovedOn, untilKnown } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
 import { lengthOf } from '#orders/period/rental_period.ts';
+import { askAgain } from '#orders/request/ask_again.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
+import { startRentalRequest } from '#orders/request/request_flow.ts';
+import { rentingFlag } from '#orders/shown_rentals.ts';
 
 import { showDeliveryTips } from './DeliveryTips.tsx';
 
@@ -37,8 +40,48 @@ export function runNotificationButton(notification: NotificationItem, button: No
 
 type ButtonAction = (notification: NotificationItem, button: NotificationButton) => unknown;
 
+/** What the pressed button doesn't tell stands in the first one. */
+function detailsOf({ buttons }: NotificationItem, pressed: NotificationButton): NotificationButton {
+  const known = Object.entries(pressed).filter(([, value]) => value !== null && value !== '');
+  return { ...pressed, ...buttons?.[0], ...Object.fromEntries(known) };
+}
+
+const openMemberReview: ButtonAction = (notification, button) => {
+  const { orderId, isVerified } = notification;
+  const { id, memberName, lenderName, image, memberRate } = detailsOf(notification, button);
+  const isBorrower = notification.isLender ?? false;
+  void pushPage('MemberReviewScreen', {
+    orderId,
+    member: {
+      memberId: id,
+      name: (isBorrower && memberName) || lenderName || memberName,
+      image,
+      rating: memberRate,
+      isVerified,
+      isBorrower,
+    },
+    isFromNotification: true,
+  });
+};
+
+/** There the member reads what others have written about them. */
+const openOwnReviews: ButtonAction = ({ destinationId }) => {
+  if (destinationId) void pushPage('MemberProfilePage', { memberId: destinationId });
+};
+
+const openChat: ButtonAction = ({ orderId }, { id }) => {
+  if (id && orderId) void pushPage('ChatPage', { orderId, memberId: id });
+};
+
 const lenderTable: Record<LenderActions, ButtonAction> = {
-  ...lenderDestinations,
+  ViewDetails: (notification) => openOrder(notification, false),
+  SendMessage: openChat,
+  AddPayOut: () => void pushPage('PayoutMethodsScreen'),
+  ReviewMember: openMemberReview,
+  GetLenderReview: openOwnReviews,
+  GetProductReview({ productId }) {
+    if (productId) void pushPage('ProductDetailsScreen', { productId, openOnReviews: true });
+  },
   AcceptOrder: orderStep('acceptRequest'),
   AcceptExtension: orderStep('acceptRequest'),
   RejectOrder: orderStep('rejectRequest', (order, { changed }) =>
@@ -51,12 +94,42 @@ const lenderTable: Record<LenderActions, ButtonAction> = {
 };
 
 const borrowerTable: Record<BorrowerActions, ButtonAction> = {
-  ...borrowerDestinations,
+  ViewRequest: (notification) => openOrder(notification, true),
+  SendMessage: openChat,
+  GetProducts: (_notification, { id }) =>
+    void pushPage('ProductsScreen', {
+      selectedCategoryId: id,
+      selectedCategoryName: pair('Similar Items', 'الأغراض المشابهة'),
+    }),
+  CheckAvailability(_notification, { id }) {
+    if (id) void startRentalRequest(id);
+  },
+  Reorder({ orderId }) {
+    if (orderId) void askAgain(orderId);
+  },
+  ContactSupport: () => void pushPage('ContactUsPage', {}),
+  ContactUs: () => void pushPage('ContactUsPage', { asMember: true }),
+  RateAndReview(notification, button) {
+    const { id, productName, image, productRate } = detailsOf(notification, button);
+    void pushPage('ItemReviewScreen', {
+      productId: id,
+      orderId: notification.orderId,
+      item: { name: productName, image, rating: productRate },
+    });
+  },
+  ReviewLender: openMemberReview,
+  GetLenderReview: openOwnReviews,
   ConfirmReturn: orderStep('confirmReturn'),
   ViewTips: () => showDeliveryTips('renter'),
   // The driver scans the code; there is nothing to open here.
   QRCode: () => {},
 };
+
+export function openOrder({ orderId }: NotificationItem, isRenter: boolean): void {
+  if (!orderId) return;
+  rentingFlag.publish(isRenter);
+  void pushPage('OrderDetailsScreen', { orderId });
+}
 
 /**
  * Does what the button of that name does on the order's page, with the order as it is now. The notification may be older:
