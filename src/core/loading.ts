@@ -107,14 +107,12 @@ export interface LoadingPages<Item> {
   readonly renew: () => void;
 }
 
-const itself = (item: unknown): unknown => item;
-
 /** `useLoading` for a list that comes in pages. Each new subject, such as a search, begins a new list. */
 export function useLoadingPages<Item>(
   askForPage: (pageNumber: number) => Promise<Outcome<PageOfItems<Item>>>,
   subject: string | null = '',
   /** By what an item is known again. */
-  keyOf: (item: Item) => unknown = itself,
+  keyOf: (item: Item) => unknown,
 ): LoadingPages<Item> {
   const [list, setList] = useState<List<Item>>(() => emptyList(subject));
   const latest = useRef({ askForPage, keyOf, list });

@@ -5,9 +5,9 @@ function completed(address: string): string {
   return address.startsWith('/') ? installation.backendAddress.replace(/\/$/, '') + address : address;
 }
 
-/** The service's own paths follow. Its address may be written without the last "/", and an empty one stays empty. */
+/** For a service with paths of its own. Its address may be written without the last "/", and an empty one stays empty. */
 function beforePaths(address: string): string {
-  return address.replace(/[^/]$/, '$&/');
+  return completed(address).replace(/[^/]$/, '$&/');
 }
 
 /**
@@ -27,11 +27,11 @@ function played(address: string): string {
  */
 export const settings: Readonly<typeof installation> = {
   ...installation,
-  analyticsAddress: beforePaths(completed(installation.analyticsAddress)),
+  analyticsAddress: beforePaths(installation.analyticsAddress),
   cardGatewayAddress: beforePaths(installation.cardGatewayAddress),
   mapsAddress: beforePaths(installation.mapsAddress),
   mapStyleAddress: completed(installation.mapStyleAddress),
-  translationAddress: beforePaths(completed(installation.translationAddress)),
+  translationAddress: beforePaths(installation.translationAddress),
   pushAddressInBrowser: played(installation.pushAddressInBrowser),
   identityProviders: {
     ...installation.identityProviders,

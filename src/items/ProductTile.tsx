@@ -100,6 +100,9 @@ export function ItemTitle({
 /** By which an item is known again. */
 export const idOfItem = ({ productId }: ProductListItem): string | null => productId;
 
+/** For an `EndlessGrid` of items. */
+export const itemTiles = { keyOf: idOfItem, Tile: ProductTile, rowHeight: 229.3 };
+
 export function openProductPage(item: ProductListItem): void {
   void pushPage('ProductDetailsScreen', { productId: item.productId ?? '', item });
 }

@@ -162,10 +162,7 @@ async function sendCode(mobile: string): Promise<AccountState> {
 }
 
 /** What else follows from the details is changed here, too. */
-function saveDetails(
-  details: PersonalInfoBody & Partial<MemberInfo>,
-  others: Partial<MemberInfo> = {},
-): Promise<AccountState> {
+function saveDetails(details: PersonalInfoBody, others: Partial<MemberInfo> = {}): Promise<AccountState> {
   return save(callBackend('updatePersonalInfo', { body: details }), { ...details, ...others });
 }
 

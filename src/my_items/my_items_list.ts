@@ -23,12 +23,16 @@ const everything: MyProductsFilter = {};
 export function useMyItems(): MyItemsList {
   const [filter, setFilter] = useState(everything);
   const [deletedIds, setDeletedIds] = useState<readonly (string | null)[]>([]);
-  const list = useLoadingPages(async () => {
-    const answer = await callBackend('getMyProducts', { body: filter });
-    if (answer.kind !== 'done') return answer;
-    const items = answer.data?.products ?? [];
-    return { kind: 'done', data: { items, total: items.length } };
-  }, JSON.stringify(filter));
+  const list = useLoadingPages(
+    async () => {
+      const answer = await callBackend('getMyProducts', { body: filter });
+      if (answer.kind !== 'done') return answer;
+      const items = answer.data?.products ?? [];
+      return { kind: 'done', data: { items, total: items.length } };
+    },
+    JSON.stringify(filter),
+    ({ productId }) => productId,
+  );
   useChangesInSight(endpoints.getMyProducts.shows, list.renew);
 
   const items = list.items.filter(({ productId }) => !deletedIds.includes(productId));

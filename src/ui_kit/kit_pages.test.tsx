@@ -27,7 +27,7 @@ describe('a list', () => {
     const ask = vi.fn<(number: number) => Promise<Answer>>();
     for (const answer of answers) ask.mockResolvedValueOnce(answer);
     function List(): ReactNode {
-      const list = useLoadingPages(ask);
+      const list = useLoadingPages(ask, '', (name) => name);
       return (
         <EndlessList list={list} keyOf={(name) => name} emptyMessage="There are no tents.">
           {(name) => <p>{name}</p>}

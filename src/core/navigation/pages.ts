@@ -130,7 +130,7 @@ export interface Pages {
     item: { name: string | null; image: string | null; rating: number | null };
     /** Whom to review next. */
     member?: ReviewedMember;
-    /** Only who has reviewed the item before, perhaps on another phone, goes on with the member. */
+    /** The page is the last one, unless the item turns out to be reviewed already, perhaps on another phone. */
     isAskedAlone?: boolean;
     isFromNotification?: boolean;
   }>;
@@ -246,7 +246,7 @@ export type ReasonPurpose =
     }
   | { kind: 'dispute'; orderId: string };
 
-export interface ReviewedMember {
+interface ReviewedMember {
   readonly memberId: string | null;
   readonly name: string | null;
   readonly image: string | null;

@@ -4,7 +4,7 @@ import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
-import { idOfItem, ProductTile } from '#items/ProductTile.tsx';
+import { itemTiles } from '#items/ProductTile.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
@@ -37,10 +37,7 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
       <HeardNews>{isNarrowed && total !== null ? pair(...counted(total, 'item')) : ''}</HeardNews>
       <EndlessGrid
         list={pages}
-        keyOf={idOfItem}
-        Tile={ProductTile}
-        // The cells are 163 wide for 230 high.
-        rowHeight={229.3}
+        {...itemTiles}
         header={
           <ListHeading onSort={() => void sort()}>
             <NameText>{list.selectedCategoryName}</NameText>

@@ -7,7 +7,7 @@ import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
-import { idOfItem, ProductTile } from '#items/ProductTile.tsx';
+import { idOfItem, itemTiles } from '#items/ProductTile.tsx';
 import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
 
 import { BarAction } from '../SearchableBar.tsx';
@@ -56,9 +56,7 @@ export function ItemResultsScreen({
         title={pair('Items', 'أغراض')}
         count={list.items.length}
         list={list}
-        keyOf={idOfItem}
-        Tile={ProductTile}
-        rowHeight={229.3}
+        {...itemTiles}
         actions={
           <>
             <BarAction

@@ -18,8 +18,8 @@ const longestSide = 1600;
 const quality = 0.82;
 
 /**
- * What a photo is taken for, an item by its id or by that of its listing. When the system ends the app while its camera is open,
- * `photoOfEndedCamera` gives the photo to the page of the same purpose.
+ * What a photo is taken for, an item by its id or by that of its listing. When the system ends the app while its camera
+ * is open, `photoOfEndedCamera` gives the photo to the page of the same purpose.
  */
 export type PhotoPurpose = `item ${string}` | 'identity proof';
 
