@@ -29,7 +29,7 @@ export function RequestedItem({ item }: { item: RentalItem }): ReactNode {
         <ProductRating rating={item.itemRating} />
         <p className={classNames(text.quietRegular13, styles.place)}>
           <MapPin size="16rem" strokeWidth={2.2} aria-hidden />
-          <span className={classNames(text.headline, text.twoLines)}>{item.itemPlace}</span>
+          <span className={classNames(text.paragraph, text.twoLines)}>{item.itemPlace}</span>
         </p>
       </div>
       <NetworkImageView url={item.firstImage} width={120} height={120} className={styles.photo} />
