@@ -90,7 +90,14 @@ export function CollapsingFrame({
         <div className={styles.bar}>
           {start || <span className={styles.balance} />}
           <span
-            className={classNames(text.whiteBold15, text.headline, text.twoLines, styles.smallTitle)}
+            // Its lines have room for a member's name in Arabic.
+            className={classNames(
+              text.whiteBold15,
+              text.paragraph,
+              text.centred,
+              text.twoLines,
+              styles.smallTitle,
+            )}
             dir="auto"
             aria-hidden
           >
