@@ -18,6 +18,7 @@ import { currentRouteName, pushPage, replaceAllPages, systemBack } from '#core/n
 import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
+import { openListing } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 import { nextOffMarket, noteOffMarket } from '#items/off_market.ts';
 import { signOut } from '#member/session.ts';
@@ -30,6 +31,7 @@ import { addItemForm } from '../current_listing.ts';
 import { marksOf } from '../listing_parts.ts';
 import { loadItem } from './load_item.ts';
 import { offerOffMarket } from './offer_off_market.ts';
+import { goOnWithNewListing } from './unsaved_listings.ts';
 
 const app = appForTests();
 
@@ -202,6 +204,19 @@ test('what was changed in a draft in another tab of the browser goes on in this 
   void pushPage('ListingOverviewScreen', { productId: microphone });
   await see('Price your item');
   expect(valueOf('Per Day')).toBe('50');
+});
+
+test('of two new listings, the one that is open goes on, not the latest', async () => {
+  await app.open('noura', 'MainShell');
+  const keys: string[] = [];
+  for (const name of ['Tent with a view', 'Underwater camera']) {
+    await addItemController.add({ type: 'AddItemFormReset' });
+    addItemForm.publish({ ...emptyForm, name });
+    keys.push(openListing.value ?? '');
+  }
+  openListing.publish(keys[0]);
+  await goOnWithNewListing();
+  expect(addItemForm.value.name).toBe('Tent with a view');
 });
 
 test('a new listing goes on where its lender has left it', async () => {
