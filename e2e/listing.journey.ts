@@ -524,13 +524,15 @@ test('two tabs of a browser have a listing each, also after a reload', async ({ 
   await description(otherTab).fill('Dives down to 30 metres.');
   await description(page).fill('Has windows to all sides.');
   await button(page, 'SAVE AND EXIT').click();
+  // It is still that tab's own, although it isn't on its screen any longer.
+  await restartApp(otherTab);
+  await expect(tab(otherTab, 'Post')).toBeVisible();
   await begin(page, 'Camping', 'Tents', 'Tent without windows');
   await restartApp(page);
   await tab(page, 'Post').click();
   await button(page, 'Delete Tent without windows').click();
   await button(page, 'YES').click();
   await expect(button(page, 'Draft Tent without windows')).toHaveCount(0);
-  await restartApp(otherTab);
   await tab(otherTab, 'Post').click();
   await button(otherTab, 'Draft Underwater camera').click();
   await expect(name(otherTab)).toHaveValue('Underwater camera');
