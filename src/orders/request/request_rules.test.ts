@@ -253,6 +253,28 @@ test('an order that is changed keeps its times, its own deposit and the lenderâ€
   });
 });
 
+test('every answer reaches the order', () => {
+  // Each is another one than a new request has, so that one that isn't sent is missed.
+  const answered: RentalRequest = {
+    item: drill,
+    orderId: 'order-1',
+    quantity: 2,
+    period: hoursPeriod({ year: 2026, month: 12, day: 8 }, [14, 15]),
+    borrowerPickup: true,
+    deliveryMethod: 'by-lender',
+    deliveryAddress: home,
+    lenderDeliveryFee: 35,
+    flexibleTimes: false,
+    preferredReceiveTimes: [{ fromHour: '09:00', toHour: '12:00' }],
+    preferredReturnTimes: [{ fromHour: '18:00', toHour: '23:00' }],
+    // The order doesn't tell these.
+    blocked: request.blocked,
+    addToMyAddresses: false,
+    promoCode: '',
+  };
+  expect(requestOfOrder(RentalOrder.read(sent(answered)), drill)).toEqual(answered);
+});
+
 const atItem = { latitude: 24.7, longitude: 46.7 };
 
 test.each([
