@@ -354,6 +354,16 @@ test.each([
   expect(steps.map((step) => numberOfStep(step, asked, isAsked))).toEqual(steps.map((_, index) => index + 1));
 });
 
+test('the longest way has every step, and its last one is the last that is counted', () => {
+  const numbers: Record<RequestStep, number> = {
+    ...{ quantity: 1, period: 2, 'delivery method': 3, address: 4, 'preferred times': 5 },
+    ...{ 'identity proof': 6, summary: 7, payment: 8 },
+  };
+  const asked = { item: { isProperty: false, availableQuantity: 2 }, borrowerPickup: false };
+  const steps = Object.keys(numbers) as RequestStep[];
+  expect(Object.fromEntries(steps.map((step) => [step, numberOfStep(step, asked, true)]))).toEqual(numbers);
+});
+
 const days = daysPeriod({ year: 2026, month: 12, day: 8 }, { year: 2026, month: 12, day: 9 });
 const hours = hoursPeriod({ year: 2026, month: 12, day: 8 }, [10, 11]);
 const wholeWay = 'quantity, period, delivery method, address, preferred times';
