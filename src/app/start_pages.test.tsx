@@ -30,6 +30,8 @@ beforeAll(async () => {
 });
 afterEach(async () => {
   endRun();
+  // Behind this, the back end has heard all that the run has asked: nothing of it meets a failure of the next test.
+  await fetch(backend.url);
   await forgetEverythingPrivate();
   for (const key of browserStorage.keys()) browserStorage.removeItem(key);
   backend.store.restore();
