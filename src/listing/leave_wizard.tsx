@@ -4,7 +4,7 @@ import { isOpenAnywhere, openListing, renewListings } from '#items/kept_listings
 import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
+import { showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import type { FormChanges, StepNumber } from './add_item_form.ts';
 import { currentForm } from './current_listing.ts';
@@ -72,7 +72,7 @@ export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
 
 /** The member is to sign out, and this device forgets their listings. True: it has nothing that they still want. */
 export async function clearListings(): Promise<boolean> {
-  await renewListings();
+  await whileLoading(renewListings());
   const open = openListing.value;
   for (const { key, form, name } of unsavedListings()) {
     const isNew = form.id === newItemId;

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { signOutByMember } from '#app/sign_out.ts';
 import {
@@ -19,7 +19,13 @@ import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { openListing } from '#items/kept_listings.ts';
-import { hasDraftItemsFlag, newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
+import {
+  hasDraftItemsFlag,
+  newItemId,
+  openDraftsOrNewListing,
+  startListingFromMyItems,
+  startNewListing,
+} from '#items/new_listing.ts';
 import { nextOffMarket, noteOffMarket } from '#items/off_market.ts';
 import { signOut } from '#member/session.ts';
 import { keptPrivately } from '#platform/testing.ts';
@@ -390,6 +396,46 @@ test('a listing that was published without an answer, and taken off elsewhere si
   void offerOffMarket();
   await press('CONTINUE');
   await see('Your item is now unpublished');
+});
+
+test('a listing that is begun while the app asks what became of another one stays as it is', async () => {
+  await app.open('noura', 'MainShell');
+  const item = await loadItem(microphone);
+  if (item.kind !== 'done') throw new Error(item.message);
+  const form = { ...item.data.form, id: newItemId, lastSaved: null };
+  await addItemController.add({ type: 'AddItemFormReset' });
+  addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
+  noteOffMarket(newItemId);
+  app.failNext('GetDraftProducts', { delay: 100 });
+  void offerOffMarket();
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+  await addItemController.add({ type: 'AddItemFormReset' });
+  addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
+  await see('Interview mic stays off the market');
+  expect(addItemForm.value.name).toBe('Tent with a view');
+});
+
+test('who goes back before the browser has told what is begun is asked nothing more', async () => {
+  await app.open('noura', 'AddItemDescriptionStep');
+  await type('Item Name', 'Tent with a view');
+  replaceAllPages('MainShell');
+  const store = await import('#platform/private_store.ts');
+  const { readAllPrivately } = store;
+  let answer = (): void => {};
+  const asked = vi.spyOn(store, 'readAllPrivately').mockImplementationOnce(async (start) => {
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    return readAllPrivately(start);
+  });
+  startListingFromMyItems();
+  await expect.poll(() => asked.mock.calls).toHaveLength(1);
+  systemBack();
+  answer();
+  await new Promise((resolve) => {
+    setTimeout(resolve, 100);
+  });
+  expect(text()).toBe('Tabs');
 });
 
 test('an item that was deleted on another phone can’t be opened', async () => {

@@ -1,6 +1,7 @@
 import { pair } from '#core/language.ts';
 import { areTabsAlone, isStillThereAfter, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { openUnpublished } from '#items/edit_listing.ts';
+import { renewListings } from '#items/kept_listings.ts';
 import { newItemId, startNewListing } from '#items/new_listing.ts';
 import {
   forgetOffMarket,
@@ -13,9 +14,9 @@ import {
 } from '#items/off_market.ts';
 import { askForAnswer } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
-import { addItemForm, currentForm } from '../current_listing.ts';
+import { formOf } from '../current_listing.ts';
 import { findEarlierSave } from '../saving/save_item.ts';
-import { goOnWithNewListing } from './unsaved_listings.ts';
+import { newListings } from './unsaved_listings.ts';
 
 let offered: Promise<void> | undefined;
 
@@ -55,11 +56,15 @@ async function offerNext(): Promise<void> {
 
 /** The same for one that was to be published before the back end had it: it may have arrived without an answer. */
 async function nameOfNewListing(): Promise<string | null | undefined> {
-  await goOnWithNewListing();
-  const { form, failure } = await findEarlierSave(currentForm());
+  await renewListings();
+  const [listing] = newListings();
+  if (!listing) return null;
+  const { form, failure } = await findEarlierSave(listing.form);
   if (failure) return undefined;
-  if (form.id === newItemId) return form.name || null;
-  addItemForm.publish(form);
+  if (form.id === newItemId) return listing.name || null;
+  // Meanwhile its lender may have gone on with it, or have deleted it.
+  const kept = formOf(listing.key);
+  if (kept.value === listing.form) kept.publish(form);
   renameOffMarket(newItemId, form.id);
   return null;
 }

@@ -4,6 +4,7 @@ import { fetchData } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
+import { usePage } from '#core/navigation/PageStack.tsx';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
@@ -41,14 +42,17 @@ export function AddItemCategoryStep({
 }: AddItemCategoryStepProps): ReactNode {
   const { returnToOverview = false } = opening;
   const [isReady, setIsReady] = useState(returnToOverview);
+  const { isOpen } = usePage();
 
   useLayoutEffect(() => {
     if (returnToOverview) return;
     void goOnWithNewListing().then(() => {
+      // The lender may have gone back by now.
+      if (!isOpen()) return undefined;
       setIsReady(true);
       return beginListing(openedFromMyItems);
     });
-  }, [returnToOverview, openedFromMyItems]);
+  }, [returnToOverview, openedFromMyItems, isOpen]);
 
   // Until then there is another listing, whose answers aren't those of the new one.
   return isReady && <CategoryChoice {...opening} />;
