@@ -17,6 +17,7 @@ import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
+import { usePictureAddress } from '#ui_kit/pictures/picture_address.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { CutText } from '#ui_kit/texts/CutText.tsx';
@@ -96,11 +97,11 @@ export function DraftsSheet(): ReactNode {
                 : pair('You have no draft items', 'ليس لديك أغراض غير منشورة')}
             </p>
             <ul className={styles.list}>
-              {begun.map(({ key, name }) => (
+              {begun.map(({ key, name, photo }) => (
                 <li key={key}>
                   <DraftCard
                     name={name}
-                    image={null}
+                    image={photo}
                     onOpen={() => {
                       goOnWith(key);
                       startNewListing();
@@ -145,7 +146,9 @@ function openingOf({ id }: DraftProduct): (() => void) | undefined {
   return id ? () => void pushPage('ListingOverviewScreen', { productId: id }) : undefined;
 }
 
-interface DraftCardProps extends Pick<DraftProduct, 'name' | 'image'> {
+interface DraftCardProps extends Pick<DraftProduct, 'name'> {
+  /** A photo on this device, or an address. */
+  image: Blob | string | null | undefined;
   /** Undefined for one that can't be opened. */
   onOpen: (() => void) | undefined;
   onRemove: () => void;
@@ -153,10 +156,11 @@ interface DraftCardProps extends Pick<DraftProduct, 'name' | 'image'> {
 
 function DraftCard({ name: given, image, onOpen, onRemove }: DraftCardProps): ReactNode {
   const name = given || pair('Item', 'الغرض');
+  const address = usePictureAddress(image);
   return (
     <article className={styles.draft}>
       <button type="button" className={styles.open} disabled={!onOpen} onClick={onOpen}>
-        <NetworkImageView url={image} className={styles.photo} />
+        <NetworkImageView url={address} className={styles.photo} />
         <span className={styles.texts}>
           <span className={classNames(text.whiteBold12, styles.badge)}>{pair('Draft', 'مسودة')}</span>
           <span className={classNames(text.inkRegular16, text.headline)}>

@@ -33,7 +33,7 @@ import { keptPrivately } from '#platform/testing.ts';
 import { products } from '../../../local_backend/tables.ts';
 import { addItemController } from '../add_item_controller.ts';
 import { emptyForm } from '../add_item_form.ts';
-import { addItemForm } from '../current_listing.ts';
+import { addItemForm, changeStep } from '../current_listing.ts';
 import { marksOf } from '../listing_parts.ts';
 import { loadItem } from './load_item.ts';
 import { offerOffMarket } from './offer_off_market.ts';
@@ -252,6 +252,17 @@ test('a new listing that was left before it was saved is among the drafts', asyn
   await expect.poll(text).not.toContain('Tent with a view');
   await press('ADD NEW ITEM');
   await see('Where will your item show?');
+});
+
+test('a new listing is known by its first photo, also before that is confirmed', async () => {
+  await app.open('noura', 'MainShell');
+  addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
+  changeStep(7, { photos: [new File(['tent'], 'tent.jpg')] });
+  void pushPage('DraftsSheet');
+  await see('Tent with a view');
+  await expect
+    .poll(() => document.querySelectorAll('[data-page="DraftsSheet"] img[src^="blob:"]'))
+    .toHaveLength(1);
 });
 
 test.each([

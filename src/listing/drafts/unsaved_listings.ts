@@ -11,7 +11,7 @@ import { newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket } from '#items/off_market.ts';
 import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
 
-import { type AddItemForm, changesInLanguage, inLanguage } from '../add_item_form.ts';
+import { type AddItemForm, changesInLanguage, inLanguage, type ListingPhoto } from '../add_item_form.ts';
 import {
   addItemForm,
   currentForm,
@@ -30,12 +30,14 @@ interface KeptListing {
   steps: readonly UnconfirmedStep[];
   /** Null while nothing is written: nobody misses a listing of which they have only chosen the category. */
   name: string | null;
+  photo: ListingPhoto | undefined;
 }
 
 function keptListing(key: string): KeptListing {
   const form = formOf(key).value;
   const steps = unconfirmedStepsOf(key);
-  return { key, form, steps, name: nameSoFar(form, steps) };
+  const { photos = form.photos } = steps.find(({ step }) => step === 7)?.changes ?? {};
+  return { key, form, steps, name: nameSoFar(form, steps), photo: photos[0] };
 }
 
 function nameSoFar(form: AddItemForm, steps: readonly UnconfirmedStep[]): string | null {
