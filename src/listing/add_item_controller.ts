@@ -50,13 +50,6 @@ interface Confirmation extends Answers {
 
 type Sending = Omit<Saving, 'publishes'>;
 
-export interface ItemToTakeUp {
-  id: string;
-  origin: 'draft' | 'published';
-  openedFromMyItems?: boolean;
-  isWanted: () => boolean;
-}
-
 type AddItemEvent =
   /** Begins a new listing. */
   | { type: 'AddItemFormReset'; openedFromMyItems?: boolean }
@@ -65,7 +58,13 @@ type AddItemEvent =
   | ({ type: 'AddItemSaveAndExitRequested' } & Partial<Answers> & Sending)
   | ({ type: 'AddItemPublishRequested' } & Sending)
   /** Takes up a draft, or an item that was published before, if the lender still waits for it once it is loaded. */
-  | ({ type: 'DraftProductRequested' } & ItemToTakeUp)
+  | {
+      type: 'DraftProductRequested';
+      id: string;
+      origin: 'draft' | 'published';
+      openedFromMyItems?: boolean;
+      isWanted: () => boolean;
+    }
   | { type: 'DraftDeleteRequested'; id: string };
 
 /** The events after which the back end may get the listing. */

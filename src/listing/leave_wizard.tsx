@@ -12,7 +12,6 @@ import {
   deleteNewListing,
   forgetUnsavedChanges,
   goOnWith,
-  isOpenListingUnsaved,
   newListings,
   unsavedListings,
 } from './drafts/unsaved_listings.ts';
@@ -38,7 +37,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 export async function leaveOverview(): Promise<void> {
   const { id } = currentForm();
   const isNew = id === newItemId;
-  const hasChanges = isOpenListingUnsaved();
+  const hasChanges = unsavedListings().some(({ key }) => key === openListing.value);
   const answer = hasChanges ? await askToSave(isNew ? 'new' : 'saved') : 'leave';
   if (answer === 'save') return saveAndExit();
   if (answer !== 'leave') return;

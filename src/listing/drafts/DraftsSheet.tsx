@@ -131,7 +131,7 @@ export function DraftsSheet(): ReactNode {
 async function startAnew(): Promise<void> {
   if (!(await makeRoomForListing())) return;
   popToFirstRoute();
-  void pushPage('AddItemCategoryStep');
+  startNewListing();
 }
 
 function confirmDeletion(): Promise<boolean> {

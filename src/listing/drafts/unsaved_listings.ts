@@ -52,9 +52,6 @@ function nameSoFar(form: AddItemForm, steps: readonly UnconfirmedStep[]): string
 
 const isUnsaved = ({ form, steps }: KeptListing): boolean => hasUnsavedChanges(form) || steps.length > 0;
 
-/** The back end doesn't have all of the open listing. */
-export const isOpenListingUnsaved = (): boolean => isUnsaved(keptListing(openListing.value ?? ''));
-
 /** All that the back end doesn't have, or not as it is here. */
 export const unsavedListings = (): KeptListing[] => listingKeys().map(keptListing).filter(isUnsaved);
 

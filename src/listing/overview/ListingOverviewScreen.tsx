@@ -13,15 +13,15 @@ import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { addItemController } from '../add_item_controller.ts';
 import type { AddItemForm } from '../add_item_form.ts';
 import { nextToDo, stepsToDo } from '../add_item_steps.ts';
 import { currentForm, forgetUnconfirmedChanges, useAddItemForm } from '../current_listing.ts';
-import { takeUpItem } from '../drafts/take_up_item.ts';
 import { leaveOverview, saveAndExit } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
 import { sendListing } from '../saving/send_listing.tsx';
 import { AddItemBottomBar } from '../steps/AddItemBottomBar.tsx';
-import { openStep } from '../steps/step_state.ts';
+import { openInterruptedStep, openStep } from '../steps/step_state.ts';
 import { showItemLive } from './ItemLiveSheet.tsx';
 import styles from './ListingOverviewScreen.module.css';
 import { StepList } from './StepList.tsx';
@@ -41,10 +41,14 @@ export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactN
   const { isOpen, close } = usePage();
   useEffect(noteOpen, []);
   const origin = editingPublishedItem ? 'published' : 'draft';
-  const loading = useLoading(
-    () => takeUpItem({ id: productId ?? '', origin, openedFromMyItems, isWanted: isOpen }),
-    productId,
-  );
+  const loading = useLoading(async () => {
+    const item = { id: productId ?? '', origin, openedFromMyItems, isWanted: isOpen } as const;
+    const loaded = await addItemController.add({ type: 'DraftProductRequested', ...item });
+    if (loaded.type === 'AddItemFailed') return loaded;
+    // The lender goes on where they left it.
+    if (isOpen()) openInterruptedStep();
+    return { kind: 'done', data: true };
+  }, productId);
   if (productId === null || loading.value) return <ListingOverview />;
   return (
     <PlainPage start={<CloseButton />}>

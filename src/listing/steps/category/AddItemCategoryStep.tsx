@@ -46,11 +46,14 @@ export function AddItemCategoryStep({
 
   useLayoutEffect(() => {
     if (returnToOverview) return;
-    void goOnWithNewListing().then(() => {
+    void goOnWithNewListing().then(async () => {
       // The lender may have gone back by now.
-      if (!isOpen()) return undefined;
+      if (!isOpen()) return;
       setIsReady(true);
-      return beginListing(openedFromMyItems);
+      if (!openedFromMyItems) openNextOfNewListing();
+      else if (await makeRoomForListing()) {
+        await addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
+      }
     });
   }, [returnToOverview, openedFromMyItems, isOpen]);
 
@@ -118,14 +121,6 @@ function CategoryChoice(opening: StepArguments): ReactNode {
       {showsTour && <TipsCoachMark />}
     </>
   );
-}
-
-/** A listing that the back end has is found among the drafts; what isn't saved yet goes on. */
-async function beginListing(openedFromMyItems: boolean): Promise<void> {
-  if (!openedFromMyItems) openNextOfNewListing();
-  else if (await makeRoomForListing()) {
-    await addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
-  }
 }
 
 function tellPropertyStandsAlone(): void {
