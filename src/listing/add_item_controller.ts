@@ -1,6 +1,5 @@
 import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
-import { currentLanguageCode } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
 import {
@@ -92,7 +91,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
   on: {
     AddItemFormReset({ openedFromMyItems = false }) {
       beginListing();
-      addItemForm.publish({ ...emptyForm, language: currentLanguageCode(), openedFromMyItems });
+      addItemForm.publish({ ...emptyForm, openedFromMyItems });
       return { type: 'AddItemInitial' };
     },
 

@@ -1,6 +1,5 @@
 import { pair } from '#core/language.ts';
 import { goBack, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
-import { usePage } from '#core/navigation/PageStack.tsx';
 import { openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 
@@ -51,7 +50,6 @@ export function useStep(
 ): StepState {
   const listing = useAddItemForm();
   const key = openListing.value;
-  const { isOpen } = usePage();
   const changes = useUnconfirmedChanges(number);
 
   function answers(last: FormChanges = {}): FormChanges {
@@ -103,7 +101,7 @@ export function useStep(
     form: { ...listing, ...changes },
     change: (more) => {
       // Photos may come when another listing is open, or after a sign-out in another tab of the browser.
-      if (openListing.value !== key || !isOpen()) return;
+      if (openListing.value !== key) return;
       const now = { ...currentForm(), ...unconfirmedChanges(number) };
       changeStep(number, typeof more === 'function' ? more(now) : more);
     },
