@@ -12,6 +12,7 @@ import { renewListings } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
+import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
@@ -43,6 +44,9 @@ export function DraftsSheet(): ReactNode {
       !drafts.some((draft) => mayHaveArrivedAs(listing, draft)),
   );
   useReloadOnReturn(loading);
+  const { failure } = loading;
+  // What only this device has can go on without a connection.
+  const value = loading.value ?? (failure && begun.length > 0 ? { draftProducts: null } : undefined);
 
   const isTop = useIsTop();
   const wereShown = useRef(false);
@@ -82,7 +86,7 @@ export function DraftsSheet(): ReactNode {
         />
       }
     >
-      <LoadedView loading={loading}>
+      <LoadedView loading={{ ...loading, value }}>
         {() => (
           <div className={styles.drafts} aria-busy={loading.isLoading}>
             <h1 className={classNames(text.brandBold22, text.headline)}>
@@ -121,6 +125,7 @@ export function DraftsSheet(): ReactNode {
                 </li>
               ))}
             </ul>
+            {failure && !loading.value && <FailureView failure={failure} onRetry={() => void load()} />}
           </div>
         )}
       </LoadedView>

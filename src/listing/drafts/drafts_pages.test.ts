@@ -254,6 +254,16 @@ test('a new listing that was left before it was saved is among the drafts', asyn
   await see('Where will your item show?');
 });
 
+test('without a connection, what is begun on this device goes on', async () => {
+  await app.open('noura', 'MainShell');
+  addItemForm.publish({ ...emptyForm, name: 'Tent with a view', stepNumber: 2, doneSteps: [1, 2] });
+  app.failNext('GetDraftProducts', { status: 503 });
+  void pushPage('DraftsSheet');
+  await see('Service is unavailable.');
+  await press('Tent with a view');
+  await see('Add Item Tags');
+});
+
 test('a new listing is known by its first photo, also before that is confirmed', async () => {
   await app.open('noura', 'MainShell');
   addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
