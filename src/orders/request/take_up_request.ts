@@ -12,10 +12,10 @@ import { findSentOrder, isUnconfirmed, noteUnconfirmed } from '../payment/unconf
 import { hasBegun } from '../period/rental_period.ts';
 import {
   endRequest,
+  interruptedRequest,
   isOpenElsewhere,
   keptRequest,
   lookAgainAt,
-  interruptedRequest,
   putOffRequest,
 } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
