@@ -26,13 +26,13 @@ export function currentLanguageName(): string {
   return supportedLanguages.find(({ value }) => value === currentLanguageCode())?.title ?? '';
 }
 
-export function isNotEnglish(): boolean {
-  return currentLanguageCode() !== 'en';
+export function isArabic(): boolean {
+  return currentLanguageCode() === 'ar';
 }
 
 /** The one that is not in force: much of what lenders write stands in both. */
 export function otherLanguageCode(): LanguageCode {
-  return isNotEnglish() ? 'en' : 'ar';
+  return isArabic() ? 'en' : 'ar';
 }
 
 export function textDirectionOf(language: LanguageCode): TextDirection {
@@ -51,12 +51,12 @@ export function applyLanguageCode(code: string): void {
 
 /** The English or the Arabic text. Call it while drawing, so that a change of language shows at once. */
 export function pair(english: string, arabic: string): string {
-  return isNotEnglish() ? arabic : english;
+  return isArabic() ? arabic : english;
 }
 
 /** Upper-case for English labels of buttons, tabs and section links; Arabic has no capitals. */
 export function upperLabel(text: string): string {
-  return isNotEnglish() ? text : text.toUpperCase();
+  return isArabic() ? text : text.toUpperCase();
 }
 
 /** Draws the view again when the language changes. The root does so for the whole app. */

@@ -10,7 +10,7 @@ import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { useControllerState } from '#core/controller.ts';
 import { formatThousands, toWholeAmount } from '#core/formatting.ts';
-import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
+import { pair, upperLabel } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import type { PlainPageName } from '#core/navigation/pages.ts';
 import { homeController } from '#home/home_controller.ts';
@@ -112,7 +112,7 @@ function Counters({ member }: { member: MemberInfo }): ReactNode {
 
 /** The drawing leaves the start side to the texts. */
 function FirstItemBanner(): ReactNode {
-  const picture = currentLanguageCode() === 'en' ? 'images/ic_no_posted_bg' : 'images/ic_no_posted_bg_ar';
+  const picture = pair('images/ic_no_posted_bg', 'images/ic_no_posted_bg_ar');
   return (
     <button type="button" className={styles.banner} onClick={openDraftsOrNewListing}>
       <AssetPicture name={picture} className={styles.drawing} />

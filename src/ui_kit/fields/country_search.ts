@@ -1,9 +1,9 @@
 import { countries, type Country } from '#core/country_table.ts';
-import { currentLanguageCode } from '#core/language.ts';
+import { currentLanguageCode, pair } from '#core/language.ts';
 import { plainLetters } from '#core/plain_letters.ts';
 
 export function countryName(country: Country): string {
-  return currentLanguageCode() === 'en' ? country.name : country.arabicName;
+  return pair(country.name, country.arabicName);
 }
 
 /** What members call some countries besides the names in the list. */

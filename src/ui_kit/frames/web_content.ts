@@ -1,5 +1,5 @@
 import type { ContentItem } from '#backend/models/configuration.ts';
-import { currentLanguageCode, currentTextDirection } from '#core/language.ts';
+import { currentLanguageCode, currentTextDirection, pair } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
 
 /** Links inside a content page may lead anywhere, except to the one site that the app keeps out. */
@@ -9,8 +9,7 @@ export function mayFollow(address: string): boolean {
 
 /** The text of the language in force as a page of its own, in the app's font and measures. */
 export function contentDocument(item: ContentItem, fontsAddress: string): string {
-  const isEnglish = currentLanguageCode() === 'en';
-  const family = isEnglish ? "'Nunito Variable', sans-serif" : "'Tajawal', sans-serif";
+  const family = pair("'Nunito Variable', sans-serif", "'Tajawal', sans-serif");
   // The policy keeps out scripts and whatever else a text might bring along. In some browsers 'self' isn't the app in here.
   // What a phone darkens by itself would be a black block on the app's white page.
   return `<!doctype html>
@@ -28,6 +27,6 @@ img, video, table { max-width: 100%; height: auto; }
 a { color: #42368c; }
 </style>
 </head>
-<body>${(isEnglish ? item.summary : item.arabicSummary) ?? ''}</body>
+<body>${pair(item.summary ?? '', item.arabicSummary ?? '')}</body>
 </html>`;
 }
