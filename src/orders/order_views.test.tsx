@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 
 import { SavedCard } from '#backend/models/cards.ts';
-import { DeliveryMethodOption, OrderStatusItem, PaymentOption } from '#backend/models/configuration.ts';
+import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { OrderExtension, RentalOrder } from '#backend/models/order.ts';
-import type { Part } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { readingOf } from '#ui_kit/testing.ts';
@@ -13,8 +12,6 @@ import { breakdownOfOrder } from './fees/fee_breakdown.ts';
 import { showFeeBreakdown } from './fees/FeeBreakdownSheet.tsx';
 import { heldDeposit } from './fees/FeesCard.tsx';
 import { TermsQuestion } from './life/TermsQuestion.tsx';
-import { nothingChosen, type PaymentChoice, withCard, withCash } from './payment/payment_choice.ts';
-import { PaymentMethodSheet } from './payment/PaymentMethodSheet.tsx';
 import { SavedCardFace } from './payment/SavedCardFace.tsx';
 import { HourChooser } from './period/HourChooser.tsx';
 import { HandOverTimes } from './records/HandOverTimes.tsx';
@@ -23,11 +20,6 @@ import { ExtensionRecord, PeriodRecord } from './records/PeriodRecord.tsx';
 appValues.configuredOrderStatuses = ['OnRent', 'Completed'].map((value) =>
   OrderStatusItem.of({ id: value, value }),
 );
-appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'van', type: 'Zumbal' })];
-appValues.configuredPaymentMethods = ['OnlinePayment', 'CashOnDelivery'].map((value) =>
-  PaymentOption.of({ id: value, value }),
-);
-appValues.configuredPaymentTypes = [PaymentOption.of({ value: 'GooglePay' })];
 
 const card = SavedCard.of({
   id: 'card-1',
@@ -185,57 +177,6 @@ test('a lender who is asked once more reads that the request has changed', () =>
   expect(readingOf(<TermsQuestion question="Sure?" order={order} changed={['quantity']} />)).toMatch(
     /^The borrower has changed this request\. Please review it again\.\nSure\?/,
   );
-});
-
-const question = 'How would you like to pay?';
-const noCash = 'Cash on delivery is not available.';
-const wallet = ['[Google Pay]', 'Google Pay'];
-
-test.each<[string, PaymentChoice, order: Part<RentalOrder>, forExtension: boolean, string[]]>([
-  [
-    'brought by Zumbal',
-    withCash(nothingChosen),
-    {},
-    false,
-    [question, 'Bank Card', '✓', 'Cash On Delivery', ...wallet],
-  ],
-  [
-    'with a deposit',
-    nothingChosen,
-    { securityDepositAmount: 300 },
-    false,
-    [question, 'Bank Card', noCash, ...wallet],
-  ],
-  ['that goes on', nothingChosen, {}, true, [question, 'Bank Card', noCash, ...wallet]],
-  [
-    'with a card that can’t be charged today',
-    { ...withCard(card), chosenPaymentMethodId: null },
-    { securityDepositAmount: 300 },
-    false,
-    [
-      question,
-      '✓',
-      'Bank Card',
-      '[mada]',
-      '**** **** **** 0035',
-      'Expires 08/99',
-      'Primary',
-      '[More]',
-      noCash,
-      ...wallet,
-      'This payment method isn’t available right now. Please choose another one.',
-    ],
-  ],
-])('how a rental can be paid %s', (_case, payment, order, forExtension, lines) => {
-  const view = (
-    <PaymentMethodSheet
-      order={RentalOrder.of({ deliveryMethod: 'van', ...order })}
-      forExtension={forExtension}
-      payment={payment}
-      onChange={() => {}}
-    />
-  );
-  expect(readingOf(view).split('\n')).toEqual(lines);
 });
 
 test('who wonders about the total reads from when to when, what each day costs, and what comes on top', () => {

@@ -19,7 +19,6 @@ import {
   nothingChosen,
 } from '#orders/payment/payment_choice.ts';
 import { isSameCode } from '#orders/payment/payment_events.ts';
-import { PaymentMethodSheet } from '#orders/payment/PaymentMethodSheet.tsx';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { askDifferently } from '#orders/request/ask_again.ts';
 import { giveUpRequest } from '#orders/request/interrupted_request.ts';
@@ -38,6 +37,7 @@ import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
 import { AskedAgain } from './AskedAgain.tsx';
+import { PaymentMethodSheet } from './PaymentMethodSheet.tsx';
 import styles from './PaymentScreen.module.css';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
 import { trackReserveClicked } from './reserve_analytics.ts';

@@ -4,12 +4,12 @@ import type { SavedCard } from '#backend/models/cards.ts';
 import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
+import { loadSavedCards, savedCards } from '#orders/payment/payments_controller.ts';
+import { SavedCardFace } from '#orders/payment/SavedCardFace.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { loadSavedCards, savedCards } from './payments_controller.ts';
-import { SavedCardFace } from './SavedCardFace.tsx';
 import styles from './SavedCardsSheet.module.css';
 
 type CardAnswer = { action: 'pick' | 'makePrimary' | 'delete'; card: SavedCard } | { action: 'add' };

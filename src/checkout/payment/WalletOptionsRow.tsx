@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 
+import { offeredWallet, type Wallet } from '#orders/payment/wallet_payment.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { offeredWallet, type Wallet } from './wallet_payment.ts';
 import styles from './WalletOptionsRow.module.css';
 
 interface WalletOptionsRowProps {

@@ -3,9 +3,7 @@ import { useCallback, useEffect, useState, type Dispatch, type SetStateAction } 
 import type { SavedCard } from '#backend/models/cards.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
-
-import { confirmRemoval } from './confirm_removal.ts';
+import { confirmRemoval } from '#orders/payment/confirm_removal.ts';
 import {
   amongCards,
   nothingChosen,
@@ -15,10 +13,12 @@ import {
   withFirstCard,
   withWallet,
   type PaymentChoice,
-} from './payment_choice.ts';
-import { paymentsController, savedCards } from './payments_controller.ts';
+} from '#orders/payment/payment_choice.ts';
+import { paymentsController, savedCards } from '#orders/payment/payments_controller.ts';
+import { confirmInWallet, type Wallet, walletAmount, walletKinds } from '#orders/payment/wallet_payment.ts';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+
 import { showSavedCardsSheet } from './SavedCardsSheet.tsx';
-import { confirmInWallet, type Wallet, walletAmount, walletKinds } from './wallet_payment.ts';
 
 export type ChangeChoice = Dispatch<SetStateAction<PaymentChoice>>;
 

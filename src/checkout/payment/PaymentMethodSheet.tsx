@@ -6,14 +6,14 @@ import type { ReactNode } from 'react';
 
 import type { RentalOrder } from '#backend/models/order.ts';
 import { pair } from '#core/language.ts';
+import { mayBePaidOnDelivery, withCash, type PaymentChoice } from '#orders/payment/payment_choice.ts';
+import { SavedCardFace } from '#orders/payment/SavedCardFace.tsx';
 import { ListChoiceTile } from '#ui_kit/cards/ListChoiceTile.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { mayBePaidOnDelivery, withCash, type PaymentChoice } from './payment_choice.ts';
 import { usePaymentSteps, type ChangeChoice } from './payment_steps.ts';
 import styles from './PaymentMethodSheet.module.css';
-import { SavedCardFace } from './SavedCardFace.tsx';
 import { WalletOptionsRow } from './WalletOptionsRow.tsx';
 
 interface PaymentMethodSheetProps {
