@@ -77,12 +77,15 @@ test('what was typed is there again for the same member, and gone for good once 
   expect(question.value).toBe('');
 });
 
-test('what was restored here and changed in another tab is as it is there', async () => {
+test('what was changed in another tab is as it is there, whether it was restored or typed in this one', async () => {
   keptPrivately.set('unsent member-faisal: question', 'Is it heavy?');
   await startAs('member-faisal');
-  keptPrivately.set('unsent member-faisal: question', 'Is it light?');
-  await restoreUnsent();
-  expect(question.value).toBe('Is it light?');
+  for (const changed of ['Is it light?', 'Is it red?']) {
+    keptPrivately.set('unsent member-faisal: question', changed);
+    await restoreUnsent();
+    expect(question.value).toBe(changed);
+    question.publish('Is it blue?');
+  }
   question.clear();
 });
 

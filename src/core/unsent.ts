@@ -5,6 +5,7 @@ import { forgetPrivately, keepPrivately, patiently, readAllPrivately } from '#pl
 
 import { agree, type BlankForm, fillIn, orNull } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
+import { onMemberReset } from './member_reset.ts';
 import { memberValue, type Observable } from './observable.ts';
 
 /**
@@ -44,49 +45,55 @@ export async function restoreUnsent(): Promise<void> {
 
 async function restore(): Promise<void> {
   const own = ownPrefix();
-  // What a guest has given up, a member may still want.
-  const begun = Object.entries(allValues.value ?? {}).filter(([, value]) => value !== undefined);
-  allValues.publish(Object.fromEntries(begun));
-  const kept = await readAllPrivately(prefix);
-  if (!kept || own !== ownPrefix()) return;
-  const keptUnder = (start: string): Values =>
-    Object.fromEntries(
-      kept
-        .filter(([key]) => key.startsWith(start))
-        .map(([key, value]) => [key.slice(start.length), new Restored(value)]),
-    );
-  // What this tab has only restored may have been changed in another one. What it has typed itself is newer.
-  const typedHere = Object.entries(allValues.value ?? {}).filter(([, value]) => !(value instanceof Restored));
-  // By a guest who has just signed in, perhaps in another tab.
-  const typed = { ...keptUnder(prefixOf('')), ...Object.fromEntries(typedHere) };
-  allValues.publish({ ...keptUnder(own), ...typed });
-  if (!currentMemberId.value) return;
-  for (const [name, value] of Object.entries(typed)) {
-    if (value !== undefined) void keepPrivately(own + name, value instanceof Restored ? value.kept : value);
+  const kept = await takeLatest(readAllPrivately(prefix));
+  if (!kept || !currentMemberId.value) return;
+  // A guest who signs in takes along what they have typed.
+  for (const [name] of keptUnder(prefixOf(''), kept)) {
+    const value = allValues.value?.[name];
+    if (value !== undefined) void keep(name, value instanceof Restored ? value.kept : value);
   }
   // The guest's, and those of a member who didn't come back, once somebody else has signed in.
   for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
 }
 
-/**
- * In a browser, the member may have gone on in another tab with what begins with these names, or have sent it. The device
- * has the latest of all tabs, but for what changes here meanwhile. A phone has one tab.
- */
+/** In a browser, the member may have gone on in another tab with what begins with these names, or have sent it. */
 export async function renewUnsent(start: string): Promise<void> {
-  if (runsOnPhone) return;
+  // A phone has one tab.
+  if (!runsOnPhone) await patiently(takeLatest(readAllPrivately(ownPrefix() + start), start));
+}
+
+type Kept = [key: string, value: unknown][];
+
+const keptUnder = (owner: string, kept: Kept): Kept =>
+  kept.filter(([key]) => key.startsWith(owner)).map(([key, value]) => [key.slice(owner.length), value]);
+
+/**
+ * The device has the latest of all tabs, but for what changes here while it is asked, and what it had no room for. What a
+ * guest has typed is later than what the member had.
+ */
+async function takeLatest(asked: Promise<Kept | undefined>, start = ''): Promise<Kept | undefined> {
   const own = ownPrefix();
-  const before = allValues.value;
-  const kept = await patiently(readAllPrivately(own + start));
-  if (!kept || own !== ownPrefix()) return;
-  const isNewer = ([name, value]: [string, unknown]): boolean =>
-    !name.startsWith(start) || notKept.has(name) || value !== before?.[name];
-  const renewed = kept.map(([key, value]) => [key.slice(own.length), new Restored(value)]);
-  const here = Object.entries(allValues.value ?? {}).filter(isNewer);
-  allValues.publish({ ...Object.fromEntries(renewed), ...Object.fromEntries(here) });
+  // What is given up from now on stands out.
+  const begun = Object.entries(allValues.value ?? {}).filter(([, value]) => value !== undefined);
+  const before: Values = Object.fromEntries(begun);
+  allValues.publish(before);
+  const kept = await asked;
+  if (!kept || own !== ownPrefix()) return undefined;
+  const latest = [...keptUnder(own, kept), ...keptUnder(prefixOf(''), kept)];
+  const newer = Object.entries(allValues.value ?? {}).filter(
+    ([name, value]) =>
+      !name.startsWith(start) || notKept.has(name) || value === undefined || value !== before[name],
+  );
+  allValues.publish({
+    ...Object.fromEntries(latest.map(([name, value]) => [name, new Restored(value)])),
+    ...Object.fromEntries(newer),
+  });
+  return kept;
 }
 
 /** What the device had no room for is nowhere but here. */
 const notKept = new Set<string>();
+onMemberReset(() => notKept.clear());
 
 async function keep(name: string, value: unknown): Promise<void> {
   if (await keepPrivately(ownPrefix() + name, value)) notKept.delete(name);
