@@ -437,10 +437,8 @@ test('two tabs of a browser have a request each: one is paid in cash, the other 
   async function ask(page: Page, productId: string, ...delivery: string[]): Promise<void> {
     await openApp(page, { preferences: settled, token, path: `/productdetails?productid=${productId}` });
     await press(page, 'CHECK AVAILABILITY');
-    const [quantity, dates] = [opened(page, 'RentalRequestScreen'), opened(page, 'RentalDatesSheet')];
     await press(page, 'CHOOSE RENTAL DATES');
-    await expect(quantity.or(dates)).toBeVisible();
-    if (await quantity.isVisible()) await press(page, 'CHOOSE RENTAL DATES');
+    const dates = opened(page, 'RentalDatesSheet');
     await dates.locator('td button:not([aria-disabled="true"])').nth(5).click();
     for (const name of ['CHOOSE DELIVERY METHOD', ...delivery, 'PROCEED TO ORDER SUMMARY'])
       await page.getByRole('button', { name }).click();
