@@ -5,6 +5,7 @@ import { type OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { Part } from '#backend/models/record.ts';
 import { appValues } from '#core/app_values.ts';
 import type { Term } from '#core/enumerations.ts';
+import { propertyCategoryId } from '#items/property_category.ts';
 
 import { changedTerms, termsToName } from './terms.ts';
 
@@ -104,4 +105,18 @@ test('a yes is given to period, quantity and total, and to nothing that nobody h
     'Quantity: 1',
     'Total: 190 SAR',
   ]);
+});
+
+test.each<[string, Part<RentalOrder>, left: string[]]>([
+  ['by the day', {}, []],
+  ['by the hour, which says by itself when it begins', byHours, ['Receiving Time', 'Return Time']],
+  [
+    'of a chalet, which nobody carries away',
+    { productCategories: [{ id: propertyCategoryId }] },
+    ['Delivery Method'],
+  ],
+])('whoever hasn’t seen the order’s page reads all that counts for a rental %s', (_case, order, left) => {
+  const labels = termsToName(RentalOrder.of({ ...threeDays, ...order }), [], true).map(({ label }) => label);
+  const all = ['Rental Period', 'Quantity', 'Receiving Time', 'Return Time', 'Delivery Method', 'Total'];
+  expect(labels).toEqual(all.filter((label) => !left.includes(label)));
 });

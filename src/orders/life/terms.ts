@@ -9,6 +9,7 @@ import { askedExtensionOf, lastHourOf } from '../extension/extensions.ts';
 import { timeLabel } from '../period/hand_over_times.ts';
 import { hourTextsOf, lengthOf, lengthText } from '../period/rental_period.ts';
 import { deliveryMethodSideText, formatShortAddress } from '../records/order_texts.ts';
+import { isProperty } from '../request/rental_item.ts';
 import { addressOfOrder, periodOfOrder } from '../request/rental_request.ts';
 
 interface TermRules {
@@ -43,6 +44,7 @@ const rules: Readonly<Record<Term, TermRules>> = {
     facts: ({ deliveryMethod, deliveryAddress }) => [deliveryMethod, deliveryAddress],
     label: () => pair('Delivery Method', 'طرق التوصيل'),
     text(order) {
+      if (isProperty(order.productCategories)) return '';
       const address = addressOfOrder(order);
       return [deliveryMethodSideText(order), address && formatShortAddress(address)]
         .filter(Boolean)
@@ -121,7 +123,9 @@ function timesRules(
   return {
     facts: timesOf,
     label,
-    text: (order) => timesOf(order).map(timeLabel).join('\n') || pair('Flexible', 'مرن'),
+    // Hours say by themselves when the item changes hands.
+    text: (order) =>
+      order.rentForDaysFlag ? timesOf(order).map(timeLabel).join('\n') || pair('Flexible', 'مرن') : '',
     isDetail: true,
   };
 }
