@@ -211,15 +211,23 @@ test('what can’t be read, isn’t known or has no member opens nothing', async
   expect(opened()).toEqual([]);
 });
 
-test('a notification of who was signed in before tells the next member nothing', async () => {
-  currentMemberId.publish('next member');
-  await tap('reviewItem', { ProductName: 'Tent' });
-  expect(opened()).toEqual([]);
-  currentMemberId.publish('renter');
-  await tap('reviewItem', { ProductName: 'Tent' });
-  expect(currentRouteName()).toBe('ItemReviewScreen');
-  currentMemberId.clear();
-});
+test.each<[who: string, IsLender: boolean | null, isOpened: boolean]>([
+  ['somebody else', null, false],
+  ['renter', null, true],
+  ['renter', false, true],
+  // The other side of the same order would be asked to rate themselves.
+  ['renter', true, false],
+  ['lender', true, true],
+  ['lender', false, false],
+])(
+  'on a device that others have used, %s opens only their own push: to a lender %s',
+  async (who, IsLender, isOpened) => {
+    currentMemberId.publish(who);
+    await tap('reviewMember', { IsLender });
+    expect(opened()).toHaveLength(isOpened ? 1 : 0);
+    currentMemberId.clear();
+  },
+);
 
 test('a conversation that is on the screen opens anew, not once more', async () => {
   await tap('messages');

@@ -308,10 +308,13 @@ export async function openPushTarget(push: PushData): Promise<void> {
   if (open && about && isSignedIn() && !isForSomebodyElse(about)) await open(about);
 }
 
-/** A notification stays on the phone when its member has signed out. */
-function isForSomebodyElse({ BorrowerId, LenderId }: PushPayload): boolean {
-  const memberId = currentMemberId.value;
-  return Boolean(memberId && BorrowerId && LenderId) && memberId !== BorrowerId && memberId !== LenderId;
+/**
+ * A notification stays on the phone when its member has signed out. The next one may be the other side of the same order.
+ */
+function isForSomebodyElse({ IsLender, BorrowerId, LenderId }: PushPayload): boolean {
+  const memberId = currentMemberId.value ?? '';
+  const receivers = IsLender === null ? [BorrowerId, LenderId] : [IsLender ? LenderId : BorrowerId];
+  return memberId !== '' && receivers.every(Boolean) && !receivers.includes(memberId);
 }
 
 const otherMemberId = (about: Pick<PushPayload, 'IsLender' | 'BorrowerId' | 'LenderId'>): string | null =>
