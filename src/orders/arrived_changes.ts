@@ -5,6 +5,15 @@ import { readPlainDate } from '#core/plain_date.ts';
 import { fetchOrder } from './order_details.ts';
 import { lookupOrderStatusValue, type OrderStatusWord } from './order_statuses.ts';
 
+/** What a rental goes through once its lender has said yes: whoever tries again later may find any of these. */
+export const onceAccepted = [
+  'scheduledforrent',
+  'onrent',
+  'pendingreturn',
+  'ondispute',
+  'completed',
+] as const;
+
 interface ExpectedOrder {
   readonly statuses: readonly OrderStatusWord[];
   /** Where the status alone doesn't tell. */

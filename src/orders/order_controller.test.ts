@@ -241,12 +241,21 @@ test('a change to a request that waits is no failure when only its answer gets l
   // Other days cost what the lender asks for by now.
   const dearer = { securityDeposit: 770, deliveryFeeUnder25: 77, deliveryFeeFrom25: 77 };
   backend.store.update(products, tent.item.productId, dearer);
-  const change = () =>
-    orderController.add({ type: 'OrderEditSubmitted', request, paymentId: null, cardId: null });
+  const change = (changes: Partial<RentalRequest> = {}) =>
+    orderController.add({
+      type: 'OrderEditSubmitted',
+      request: { ...request, ...changes },
+      paymentId: null,
+      cardId: null,
+    });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', status: 503 });
   expect(await change()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
   expect(await change()).toEqual({ type: 'OrderEdited' });
+  // Nor when nobody could tell, and the lender has accepted it since.
+  backend.store.update(orders, order.orderId, { status: 'scheduledforrent' });
+  expect(await change()).toEqual({ type: 'OrderEdited' });
+  expect(await change({ quantity: 1 })).toMatchObject({ message: 'This request has been accepted.' });
 });
 
 test('so is one of hours before ten, whatever way they are written', async () => {

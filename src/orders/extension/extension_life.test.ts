@@ -99,11 +99,13 @@ test('the lender agrees to an extension also where the app doesn’t know its st
   expect(await orderController.add({ ...decision, order })).toMatchObject({ type: 'OrderStatusChanged' });
 });
 
-test('an extension that has arrived isn’t told as refused when it is sent again', async () => {
+test('an extension that has arrived isn’t told as refused when it is sent again, nor once it is accepted', async () => {
   const agreed = await rented();
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
   backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
   expect(await extend(agreed)).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
+  expect(await extend(agreed)).toEqual({ type: 'DatesExtended' });
+  await accept(agreed, true);
   expect(await extend(agreed)).toEqual({ type: 'DatesExtended' });
   const oneDay = daysPeriod(dateOf(addDays(firstDay(), 3)), dateOf(addDays(firstDay(), 3)));
   expect(await extend(agreed, oneDay)).toMatchObject({ type: 'OrderFailed', kind: 'refused' });

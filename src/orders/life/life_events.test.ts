@@ -141,6 +141,10 @@ test('a wish for more time that was rejected isn’t told as accepted, nor the o
   expect(await answerWith(false)).toMatchObject({ type: 'OrderStatusChanged' });
   expect(await answerWith(true)).toMatchObject({ type: 'OrderFailed', kind: 'refused' });
   expect(await answerWith(false)).toMatchObject({ wasDoneBefore: true });
+  // Nor once the rental has ended.
+  letDaysPass(backend, 3);
+  expect(await answerWith(true)).toMatchObject({ type: 'OrderFailed', kind: 'refused' });
+  expect(await answerWith(false)).toMatchObject({ wasDoneBefore: true });
 });
 
 test('a review whose answer got lost is told as sent when it is there, and as failed when it isn’t', async () => {

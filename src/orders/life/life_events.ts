@@ -4,7 +4,7 @@ import type { OrderExtension, RentalOrder } from '#backend/models/order.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
-import { hasBecome, isAmongReviews } from '../arrived_changes.ts';
+import { hasBecome, isAmongReviews, onceAccepted } from '../arrived_changes.ts';
 import { askedExtensionOf, isExtendedBy, isExtensionAsked } from '../extension/extensions.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { orderStatusIdOf } from '../order_statuses.ts';
@@ -70,7 +70,7 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
           orderId,
           extension
             ? {
-                statuses: ['scheduledforrent', 'onrent'],
+                statuses: onceAccepted,
                 isSettled: (order) => !isExtendedBy(extension, order),
               }
             : { statuses: ['cancelled'] },
@@ -83,7 +83,7 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
     const extend = isExtensionAsked(order);
     return outcomeOf(callBackend('acceptRejectOrder', { body: { orderId, extend, ...decision } }), () =>
       hasBecome(orderId, {
-        statuses: decision.accept || extend ? ['scheduledforrent', 'onrent'] : ['rejected'],
+        statuses: decision.accept || extend ? onceAccepted : ['rejected'],
         isSettled: (now) => !extension || isExtendedBy(extension, now) === decision.accept,
       }),
     );

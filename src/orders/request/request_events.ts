@@ -4,7 +4,7 @@ import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 
-import { hasBecome } from '../arrived_changes.ts';
+import { hasBecome, onceAccepted } from '../arrived_changes.ts';
 import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { moveChoice } from '../payment/payment_choice.ts';
@@ -89,10 +89,10 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
   async OrderEditSubmitted({ request, paymentId, cardId }) {
     const body = buildOrderRequestBody(request, { orderStatus: 'pendingapproval', paymentId, cardId });
     const edited = await callBackend('editOrderDetails', { body });
-    const isEdited = async (): Promise<boolean> =>
-      edited.kind !== 'refused' &&
+    // A refusal may only mean that the lender has accepted it since. What still waits may have been like this before.
+    const isEdited = (): Promise<boolean> =>
       hasBecome(request.orderId, {
-        statuses: ['pendingapproval'],
+        statuses: edited.kind === 'refused' ? onceAccepted : ['pendingapproval', ...onceAccepted],
         isSettled: (order) => isAskedFor(request, order),
       });
     const failure = await failureUnlessMade(edited, isEdited);
@@ -107,10 +107,10 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
       extension: true,
     });
     const extended = await callBackend('editOrderDetails', { body });
-    // A refusal may only mean that an earlier attempt has arrived, whose answer got lost.
+    // A refusal may only mean that an earlier attempt has arrived, and that the lender has said yes to it since.
     const isAsked = () =>
       hasBecome(request.orderId, {
-        statuses: ['extendrequest', 'pendingapproval'],
+        statuses: ['extendrequest', 'pendingapproval', ...onceAccepted],
         isSettled: (order) => request.period !== null && isExtendedBy(endOfPeriod(request.period), order),
       });
     return extended.kind === 'done' || (await isAsked()) ? { type: 'DatesExtended' } : orderFailed(extended);
