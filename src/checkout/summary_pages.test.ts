@@ -219,6 +219,28 @@ test('an interrupted request goes on, also when the back end has cleared its dra
   expect(interruptedRequest.value).toBeNull();
 });
 
+test('a request that was sent anew isn’t asked about, though the back end had cleared its first draft away', async () => {
+  popToFirstRoute();
+  app.backend.store.remove(orders, `status = 'draft'`);
+  await reachSummary();
+  await pressAll(toPayment, 'RESERVE', 'GO TO HOME PAGE');
+  await see('Tabs');
+  expect(interruptedRequest.value).toBeNull();
+});
+
+test('a request that was turned down on a bad line can be begun anew, and given up like any other', async () => {
+  popToFirstRoute();
+  app.failNext('GetOrderDetails', { status: 503 });
+  void offerInterruptedRequest();
+  await see(isAsked);
+  await press('NO');
+  await reachSummary();
+  await see('850 SAR');
+  await press('Close');
+  await see('Tabs');
+  expect(interruptedRequest.value).toBeNull();
+});
+
 test('a change that gets another draft leaves nothing of the earlier one', async () => {
   const { orderId } = interruptedRequest.value as RentalRequest;
   app.backend.store.remove(orders, `status = 'draft'`);
@@ -236,8 +258,7 @@ test.each([
   await press('YES');
   await see('Order Summary');
   leave();
-  const findDraft = () => app.backend.store.first(orders, `status = 'draft'`);
-  await expect.poll(() => keptRequest(findDraft()?.id ?? '')).not.toBeNull();
+  await expect.poll(() => app.backend.store.count(orders, `where status = 'draft'`)).toBe(1);
   popToFirstRoute();
   expect(interruptedRequest.value !== null).toBe(isOffered);
 });

@@ -126,12 +126,10 @@ export function forgetChoice(orderId: string): void {
   isInCash(orderId).clear();
 }
 
-/**
- * The request has another draft by now, perhaps that of one that was given up: it keeps its own choice, and gets none of
- * that one.
- */
+/** The request has another draft by now. */
 export function moveChoice(from: string, to: string): void {
-  forgetChoice(to);
+  // A new one may have got that of one that was given up, and gets none of its choice.
+  if (!from) return forgetChoice(to);
   const latest = latestChoice.value;
   if (latest?.orderId === from) latestChoice.publish({ ...latest, orderId: to });
   if (isInCash(from).value) isInCash(to).publish(true);

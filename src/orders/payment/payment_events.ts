@@ -10,12 +10,7 @@ import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { stageOf } from '../order_statuses.ts';
 import { endRequest } from '../request/interrupted_request.ts';
 import { forgetChoice } from './payment_choice.ts';
-import {
-  isUnconfirmed,
-  noteConfirmed,
-  noteUnconfirmed,
-  type RequestFoundSent,
-} from './unconfirmed_orders.ts';
+import { isUnconfirmed, noteUnconfirmed, type RequestFoundSent } from './unconfirmed_orders.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
@@ -86,7 +81,6 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
 };
 
 function confirmed(orderId: string): PaymentState {
-  noteConfirmed(orderId);
   forgetChoice(orderId);
   endRequest(orderId);
   // The delivery address may have joined the member's own ones.

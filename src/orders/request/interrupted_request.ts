@@ -8,7 +8,7 @@ import { memberValue, type Observable } from '#core/observable.ts';
 import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy, onReturnToTab } from '#platform/browser_tabs.ts';
 
-import { isUnconfirmed } from '../payment/unconfirmed_orders.ts';
+import { isUnconfirmed, noteConfirmed } from '../payment/unconfirmed_orders.ts';
 import { type RentalDraft, useRequest } from './rental_draft.ts';
 import { blankRequest, type RentalRequest } from './rental_request.ts';
 
@@ -18,9 +18,12 @@ import { blankRequest, type RentalRequest } from './rental_request.ts';
  */
 const prefix = 'rental request ';
 const blank = orNull<RentalRequest>(blankRequest);
-const keptUnder = (name: string) => unsentValue<RentalRequest | null>(name, blank);
+const keptUnder = (orderId: string) => unsentValue<RentalRequest | null>(prefix + orderId, blank);
 
-export const keptRequest = (orderId: string): RentalRequest | null => keptUnder(prefix + orderId).value;
+export const keptRequest = (orderId: string): RentalRequest | null => keptUnder(orderId).value;
+
+const keptRequests = (): RentalRequest[] =>
+  unsentNames(prefix).flatMap((name) => keptRequest(name.slice(prefix.length)) ?? []);
 
 /** Their renter has been asked about them. They are offered again at the next start, not before. */
 const putOff = memberValue<readonly string[]>([]);
@@ -33,28 +36,31 @@ export function putOffRequest(orderId: string): void {
 /** One that its renter is to be asked about; null when there is none. */
 export const interruptedRequest: Observable<RentalRequest> = {
   get value() {
-    const kept = unsentNames(prefix).map((name) => keptUnder(name).value);
-    return kept.find((request) => request && !putOff.value?.includes(request.orderId)) ?? null;
+    return keptRequests().find(({ orderId }) => !putOff.value?.includes(orderId)) ?? null;
   },
-  subscribe: keptUnder(prefix).subscribe,
+  subscribe: keptUnder('').subscribe,
 };
 
+/** The latest one for an item takes the place of the others, whose drafts the back end has cleared away. */
 export function keepRequest(request: RentalRequest): void {
+  const { orderId, item } = request;
   // Its renter may have begun the same again.
-  putOff.publish(putOff.value?.filter((orderId) => orderId !== request.orderId));
-  keptUnder(prefix + request.orderId).publish(request);
+  putOff.publish(putOff.value?.filter((each) => each !== orderId));
+  keptUnder(orderId).publish(request);
+  for (const other of keptRequests()) {
+    if (other.item.productId === item.productId && other.orderId !== orderId) giveUp(other.orderId);
+  }
 }
 
 /** The request was sent or given up. */
-export const endRequest = (orderId: string): void => keptUnder(prefix + orderId).clear();
+export function endRequest(orderId: string): void {
+  noteConfirmed(orderId);
+  keptUnder(orderId).clear();
+}
 
-/** The back end has cleared the request's draft away, and has another one. Its page may be covered, or left. */
-export function moveRequest(from: string, to: string): void {
-  const request = keptRequest(from);
-  if (!request) return;
-  putOff.publish(putOff.value?.map((orderId) => (orderId === from ? to : orderId)));
-  keptUnder(prefix + to).publish({ ...request, orderId: to });
-  endRequest(from);
+/** What may have reached the lender isn't over before the renter knows. */
+function giveUp(orderId: string): void {
+  if (!isUnconfirmed(orderId)) endRequest(orderId);
 }
 
 /** In a browser, the app may not have ended at all: the request is open in another tab. */
@@ -75,14 +81,7 @@ export function useKeptWhileOpen(draft: RentalDraft): void {
   const { orderId } = request;
   const isTop = useIsTop();
   const { isOpen } = usePage();
-  useEffect(() => {
-    const leave = noteBusy(prefix + orderId);
-    return () => {
-      leave();
-      // The back end has cleared the earlier draft away.
-      if (draft.request.orderId !== orderId) endRequest(orderId);
-    };
-  }, [draft, orderId]);
+  useEffect(() => noteBusy(prefix + orderId), [orderId]);
   useEffect(() => {
     if (!isTop) return;
     const keep = (): void => keepRequest(request);
@@ -109,6 +108,6 @@ function noteLeft(draft: RentalDraft): void {
 
 /** For the cross of a new request. */
 export function giveUpRequest(orderId: string): void {
-  if (!isUnconfirmed(orderId)) endRequest(orderId);
+  giveUp(orderId);
   popToFirstRoute();
 }

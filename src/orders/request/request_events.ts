@@ -11,7 +11,6 @@ import { moveChoice } from '../payment/payment_choice.ts';
 import { findSentOrder, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
 import { type BlockedTime, blockedTimeOf } from '../period/availability.ts';
 import { keyOfPeriod } from '../period/rental_period.ts';
-import { moveRequest } from './interrupted_request.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 import { type RentalRequest, requestOfOrder } from './rental_request.ts';
@@ -79,10 +78,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     if (failure) return orderFailed(failure);
     const orderId = saved.reply?.data?.orderId || request.orderId;
     if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply?.message) });
-    if (orderId !== request.orderId) {
-      moveChoice(request.orderId, orderId);
-      moveRequest(request.orderId, orderId);
-    }
+    if (orderId !== request.orderId) moveChoice(request.orderId, orderId);
     return { type: 'ReservationCreated', orderId };
   },
 
