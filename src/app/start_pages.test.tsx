@@ -566,6 +566,27 @@ test('a request that was about to be sent when the app ended is offered once the
   await see("Your request for Family tent for 6 hasn't been sent yet.");
 });
 
+test('who can’t go on with a request for want of a connection is asked again at their return, and not before', async () => {
+  const request = await requestFor('family-tent-for-6', 'Family tent for 6');
+  await keepPrivately(`unsent member-faisal: rental request ${request.orderId}`, request);
+  const loseConnection = () => {
+    for (const path of ['api/Order/GetOrderDetails', 'api/Product/GetProduct'])
+      backend.standIns.failNext({ path, status: 503 });
+  };
+  const returnToApp = () => document.dispatchEvent(new Event('visibilitychange'));
+  loseConnection();
+  await startApp({ token: tokenOf('faisal'), preferences: { ...settled, memberID: 'member-faisal' } });
+  await pressAll('YES', 'Close');
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
+  loseConnection();
+  returnToApp();
+  await pressAll('YES', 'Close');
+  returnToApp();
+  await press('YES');
+  await see('Upload ID Proof');
+});
+
 test('a lender whose app was ended hears which of their items renters can’t have', async () => {
   const [camera, tripod] = ['mirrorless-camera-with-two-lenses', 'cinema-camera-set'] as const;
   await startApp({ token: tokenOf('noura') });

@@ -4,7 +4,7 @@ import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from 
 import { appValues } from '#core/app_values.ts';
 import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
-import { interruptedRequest, keptRequest } from '#orders/request/interrupted_request.ts';
+import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
 
@@ -147,6 +147,13 @@ test('a choice of cash outlasts the draft that it was made for', async () => {
   popToFirstRoute();
   app.backend.store.remove(orders, `status = 'draft'`);
   void offerInterruptedRequest();
+  // It has the next one already when a push leads away.
+  app.failNext('RequestOrder', { delay: 100 });
+  await press('YES');
+  await see('Order Summary');
+  void pushPage('FaqPage');
+  await expect.poll(() => app.backend.store.count(orders, `where status = 'draft'`)).toBe(1);
+  popToFirstRoute();
   await pressAll('YES', 'CHOOSE PAYMENT METHOD', 'RESERVE');
   await see(isSent);
   const sent = app.backend.store.first(orders, `renterId = 'member-noura' and productId = 'hiking-set'`);
@@ -297,11 +304,11 @@ test.each(['Back', 'Close'])('so does who was going on with it, and leaves by "%
 
 test('as long as nobody can tell whether a request has been sent, its renter hears neither', async () => {
   await leaveWithoutAnswer({ lost: true });
-  const orderId = interruptedRequest.value?.orderId ?? '';
   app.failNext('GetOrderDetails', { status: 503 });
   await offerInterruptedRequest();
   expect(text()).toBe('Tabs');
-  expect(keptRequest(orderId)).not.toBeNull();
+  void offerInterruptedRequest();
+  await see('has reached the lender.');
 });
 
 test('a renter reads a new price before they pay it', async () => {

@@ -97,12 +97,18 @@ const pageOfStep: Record<Question, (request: RentalRequest) => StepPageName> = {
   'preferred times': () => 'PickupTimeScreen',
 };
 
-export async function openStep(asked: Question, draft: RentalDraft): Promise<boolean | undefined> {
+async function openStep(asked: Question, draft: RentalDraft): Promise<boolean | undefined> {
+  const page = await prepareStep(asked, draft);
+  return page && pushPage(page, { draft });
+}
+
+/** Gives the page of the step; nothing when nobody can tell what is free. */
+export async function prepareStep(asked: Question, draft: RentalDraft): Promise<StepPageName | undefined> {
   const { item, quantity } = draft.request;
   // No time is free for more of them than the lender still has.
   const step = asked === 'period' && quantity > 1 && quantity > item.availableQuantity ? 'quantity' : asked;
   if (step === 'period' && !(await findFreeTime(draft))) return undefined;
-  return pushPage(pageOfStep[step](draft.request), { draft });
+  return pageOfStep[step](draft.request);
 }
 
 /** Others may have taken some of several items, so that fewer days and hours are left for the wanted quantity. */
@@ -140,7 +146,7 @@ async function save(draft: RentalDraft): Promise<boolean | undefined> {
   if (saved.type !== 'ReservationCreated') return undefined;
   draft.answer({ orderId: saved.orderId });
   if (purpose === 'change of draft') return true;
-  void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
+  void pushPage(pageOfAnswers(), { draft });
   return undefined;
 }
 
@@ -240,6 +246,7 @@ export async function openSentRequest(orderId: string): Promise<void> {
   void pushPage('OrderDetailsScreen', { orderId });
 }
 
-export function hasIdProof(): boolean {
-  return currentMember.value?.hasIdProof === true;
+/** Where all answers lead. A renter proves once who they are. */
+export function pageOfAnswers(): 'OrderSummaryScreen' | 'IdProofStep' {
+  return currentMember.value?.hasIdProof ? 'OrderSummaryScreen' : 'IdProofStep';
 }

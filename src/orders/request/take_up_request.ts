@@ -20,7 +20,7 @@ import {
 } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { type RentalRequest, withOffer } from './rental_request.ts';
-import { hasIdProof, openStep } from './request_flow.ts';
+import { pageOfAnswers, prepareStep } from './request_flow.ts';
 
 let offered: Promise<void> | undefined;
 
@@ -43,27 +43,24 @@ async function offerNext(): Promise<void> {
   // The other tab sends it or gives it up.
   if (await isOpenElsewhere(orderId)) putOffRequest(orderId);
   else await offer(orderId);
-  return offerNext();
+  // Without a connection it is still the next one: they are asked again when they come back to the app.
+  if (!areTabsAlone() || interruptedRequest.value?.orderId !== orderId) await offerNext();
 }
 
 async function offer(orderId: string): Promise<void> {
   const sent = await findSentOrder(orderId);
+  const isKnown = sent.kind === 'done';
+  // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
+  if (!isKnown && isUnconfirmed(orderId)) return;
   const request = await lookAgainAt(orderId);
   if (!request || !areTabsAlone()) return;
-  if (sent.kind === 'done' && sent.data) return tellSent(request, sent.data);
-  if (sent.kind !== 'done') {
-    // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
-    if (isUnconfirmed(orderId)) return putOffRequest(orderId);
-    // It isn't saved once more before that is known.
-    noteUnconfirmed(orderId);
-  }
+  if (isKnown && sent.data) return tellSent(request, sent.data);
   const answer = await unlessAnsweredElsewhere(orderId, askToGoOn(request));
+  // Another tab of the browser may have changed it meanwhile.
+  if (answer) return goOn(keptRequest(orderId) ?? request, isKnown);
   if (answer === false) return endRequest(orderId);
   // A link or a push has led elsewhere, or the sign-in has expired: they are asked again.
-  if (answer === undefined && !areTabsAlone()) return;
-  putOffRequest(orderId);
-  // Another tab of the browser may have changed it meanwhile.
-  if (answer) await goOn(keptRequest(orderId) ?? request);
+  if (areTabsAlone()) putOffRequest(orderId);
 }
 
 /** Another tab of the browser may ask, too: whoever has answered there and comes back finds no question here. */
@@ -76,22 +73,26 @@ async function unlessAnsweredElsewhere<Answer>(orderId: string, asked: Promise<A
   return asked.finally(stopLooking);
 }
 
-async function goOn(request: RentalRequest): Promise<void> {
+async function goOn(request: RentalRequest, isKnown: boolean): Promise<void> {
   const { productId } = request.item;
   const found = await whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
   if (found.type === 'OrderFailed') {
     // The item is gone.
     if (found.kind === 'refused') endRequest(request.orderId);
-    if (await offerRetry(found)) await goOn(request);
+    if (await offerRetry(found)) await goOn(request, isKnown);
     return;
   }
   if (found.type !== 'OrderLoaded') return;
   const draft = rentalDraft(withOffer(request, found.item), 'new request');
+  const page = isTimeOver(request) ? await prepareStep('period', draft) : pageOfAnswers();
+  if (!page) return;
   draft.isTakenUp = true;
-  if (isTimeOver(request)) return void openStep('period', draft);
   // The last change may not have been saved any more.
   draft.isConfirmed = false;
-  void pushPage(hasIdProof() ? 'OrderSummaryScreen' : 'IdProofStep', { draft });
+  // It isn't saved before somebody knows whether it has been sent.
+  if (!isKnown) noteUnconfirmed(request.orderId);
+  putOffRequest(request.orderId);
+  void pushPage(page, { draft });
 }
 
 function isTimeOver({ period }: RentalRequest): boolean {
