@@ -1,5 +1,4 @@
 import { type Endpoint, endpoints } from '#backend/endpoints.ts';
-import { UnreadableValue } from '#backend/models/record.ts';
 
 import { apiRequest, type JsonObject } from './api_request.ts';
 import type { Backend } from './backend.ts';
@@ -97,7 +96,6 @@ function confirmReadable(name: AnsweredName, written: JsonObject): void {
   try {
     endpoints[name].reply.read(written);
   } catch (failure) {
-    const place = failure instanceof UnreadableValue ? ` (${failure.place})` : '';
-    throw new Error(`The reply of "${name}" doesn't fit its model${place}`, { cause: failure });
+    throw new Error(`The reply of "${name}" doesn't fit its model`, { cause: failure });
   }
 }

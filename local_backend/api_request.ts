@@ -118,6 +118,6 @@ export function readAs<Value>(model: Model<Value>, sent: unknown): Value {
     return model.read(sent);
   } catch (failure) {
     if (!(failure instanceof UnreadableValue)) throw failure;
-    refuseInput(`The request can't be read: ${failure.place}.`);
+    refuseInput(`The request can't be read: ${failure.message}.`);
   }
 }

@@ -208,7 +208,7 @@ async function ask(
     };
   } catch (error) {
     session.end.throwIfAborted();
-    if (error instanceof UnreadableValue) console.debug(`${name}: ${error.message} at "${error.place}"`);
+    if (error instanceof UnreadableValue) console.debug(`${name}: ${error.message}`);
     return { kind: 'unreachable', message: mapNetworkError(error), isAnswered: isAnswered(error) };
   }
 }

@@ -90,7 +90,20 @@ describe('reading', () => {
   ])('refuses %s and tells where', (_case, model, json, place) => {
     const read = (): unknown => model.read(json);
     expect(read).toThrow(UnreadableValue);
-    expect(read).toThrow(expect.objectContaining({ place }) as Error);
+    expect(read).toThrow(expect.objectContaining({ misfits: [expect.objectContaining({ place })] }) as Error);
+  });
+
+  test('all that doesn’t fit is told at once', () => {
+    const items = [{ rentalPerDay: '50', title: 'Tent' }, null, { rating: '4', featured: 1 }];
+    const read = (): unknown => HomeFeed.read({ isGuest: 'no', newly: { items } });
+    expect(read).toThrow(
+      [
+        'Expected a number at "newly.items[0].rentalPerDay"',
+        'Expected a number at "newly.items[2].rating"',
+        'Expected true or false at "newly.items[2].featured"',
+        'Expected true or false at "isGuest"',
+      ].join('\n'),
+    );
   });
 
   test('the lists that stand in for missing ones are not shared', () => {

@@ -7,13 +7,13 @@ import {
   type Kind,
   list,
   listOrNull,
+  misfit,
   num,
   type Of,
   or,
   record,
   text,
   texts,
-  UnreadableValue,
 } from './record.ts';
 
 export const RegionEntry = record(texts('cityId', 'name', 'arabicName', 'cityName', 'id'));
@@ -44,9 +44,7 @@ const writingDirection: Kind<WritingDirection | null> = {
     const direction = writingDirections.find((each) => each === value);
     if (direction) return direction;
     const shown = typeof value === 'string' ? value : JSON.stringify(value);
-    throw new UnreadableValue(
-      `\`${shown}\` is not one of the supported values: ${writingDirections.join(', ')}`,
-    );
+    throw misfit(`\`${shown}\` is not one of the supported values: ${writingDirections.join(', ')}`, value);
   },
   encode: (value) => value ?? null,
 };

@@ -54,31 +54,55 @@ export interface Model<Value> extends Kind<Value | null> {
 
 export type Of<SomeModel extends Model<any>> = ReturnType<SomeModel['read']>;
 
-/** A value that doesn't fit its model. The message is for developers. */
+/** A value that doesn't fit its model. */
+export interface Misfit {
+  /** "data.homeItems.recommended.items[3].rentalPerDay" */
+  readonly place: string;
+  /** "Expected a number" */
+  readonly complaint: string;
+  readonly value: unknown;
+}
+
+/** Tells developers of all that doesn't fit, not only of what comes first. */
 export class UnreadableValue extends Error {
   override readonly name = 'UnreadableValue';
-  place = '';
+  readonly misfits: readonly Misfit[];
 
-  within(key: string): this {
-    this.place = this.place === '' || this.place.startsWith('[') ? key + this.place : `${key}.${this.place}`;
-    return this;
+  constructor(misfits: readonly Misfit[]) {
+    super(misfits.map(({ place, complaint }) => complaint + (place && ` at "${place}"`)).join('\n'));
+    this.misfits = misfits;
   }
 }
 
-/** Reads the value inside `key`, so that a failure tells where it happened. */
-function decodeInside<Value>(key: string, kind: Kind<Value>, value: unknown): Value {
-  try {
-    return kind.decode(value);
-  } catch (error) {
-    throw error instanceof UnreadableValue ? error.within(key) : error;
-  }
+export function misfit(complaint: string, value: unknown): UnreadableValue {
+  return new UnreadableValue([{ place: '', complaint, value }]);
+}
+
+type DecodePart = <Value>(key: string, kind: Kind<Value>, value: unknown) => Value | null;
+
+/** Reads a value that has parts. It fails once all of them have been read. */
+function decodeParts<Whole>(decodeAll: (decode: DecodePart) => Whole): Whole {
+  const misfits: Misfit[] = [];
+  const whole = decodeAll((key, kind, value) => {
+    try {
+      return kind.decode(value);
+    } catch (error) {
+      if (!(error instanceof UnreadableValue)) throw error;
+      for (const { place, ...rest } of error.misfits) {
+        misfits.push({ place: key + (/^\w/.test(place) ? '.' : '') + place, ...rest });
+      }
+      return null;
+    }
+  });
+  if (misfits.length > 0) throw new UnreadableValue(misfits);
+  return whole;
 }
 
 function plain<Value>(description: string, fits: (value: unknown) => value is Value): Kind<Value | null> {
   return {
     decode(value) {
       if (value === undefined || value === null) return null;
-      if (!fits(value)) throw new UnreadableValue(`Expected ${description}`);
+      if (!fits(value)) throw misfit(`Expected ${description}`, value);
       return value;
     },
     encode: (value) => value ?? null,
@@ -106,29 +130,23 @@ export const any: Kind<unknown> = {
   },
 };
 
-function array<Element>(element: Kind<Element>, nullsStay: boolean): Kind<Element[] | null> {
-  return {
-    decode(value) {
-      if (value === undefined || value === null) return null;
-      if (!Array.isArray(value)) throw new UnreadableValue('Expected a list');
-      return value.map((each: unknown, index) => {
-        const read = decodeInside(`[${index}]`, element, each);
-        if (read === null && !nullsStay) throw new UnreadableValue('Expected a value').within(`[${index}]`);
-        return read;
-      });
-    },
-    encode: (value) => value?.map((each) => element.encode(each)) ?? null,
-  };
-}
-
 /** A list in which a null element fails the whole reply. */
 export function list<Element>(element: Kind<Element>): Kind<NonNullable<Element>[] | null> {
-  return array(element, false) as Kind<NonNullable<Element>[] | null>;
+  return listOrNull(req(element));
 }
 
 /** A list in which a null element stays as an empty entry. */
 export function listOrNull<Element>(element: Kind<Element>): Kind<Element[] | null> {
-  return array(element, true);
+  return {
+    decode(value) {
+      if (value === undefined || value === null) return null;
+      if (!Array.isArray(value)) throw misfit('Expected a list', value);
+      return decodeParts((decode) =>
+        value.map((each: unknown, index) => decode(`[${index}]`, element, each)),
+      ) as Element[];
+    },
+    encode: (value) => value?.map((each) => element.encode(each)) ?? null,
+  };
 }
 
 /** Those that are there, of a list that may have empty entries or be missing. */
@@ -141,7 +159,7 @@ export function req<Value>(kind: Kind<Value>): Kind<NonNullable<Value>> {
   return {
     decode(value) {
       const read = kind.decode(value);
-      if (read === null || read === undefined) throw new UnreadableValue('Expected a value');
+      if (read === null || read === undefined) throw misfit('Expected a value', value);
       return read;
     },
     encode: (value) => kind.encode(value),
@@ -185,9 +203,9 @@ export function record<Table extends Fields>(
   const fields = Object.entries(table);
 
   function read(json: unknown): Value {
-    if (!isObject(json)) throw new UnreadableValue('Expected an object');
-    return Object.fromEntries(
-      fields.map(([key, kind]) => [key, decodeInside(key, kind, json[key])]),
+    if (!isObject(json)) throw misfit('Expected an object', json);
+    return decodeParts((decode) =>
+      Object.fromEntries(fields.map(([key, kind]) => [key, decode(key, kind, json[key])])),
     ) as Value;
   }
 
