@@ -26,16 +26,16 @@ setInterval(() => {
 /**
  * Starts a script on the project's Node. It ends with this process.
  * @param {string[]} script the file and its arguments
- * @param {{ env?: Record<string, string>, output?: 'shown' | 'read' }} [options]
+ * @param {{ env?: Record<string, string>, input?: 'ignore' | 'inherit', output?: 'shown' | 'read' }} [options]
  */
-export function startScript(script, { env = {}, output = 'shown' } = {}) {
+export function startScript(script, { env = {}, input = 'ignore', output = 'shown' } = {}) {
   // What is to follow what was ended isn't wanted either.
   if (isEnding) throw new Error('Ended.');
   const node = findNode();
   const child = spawn(node, script, {
     cwd: projectFolder,
     env: { ...process.env, PATH: `${dirname(node)}${delimiter}${process.env['PATH']}`, ...env },
-    stdio: ['ignore', output === 'read' ? 'pipe' : 'inherit', output === 'read' ? 'pipe' : 'inherit'],
+    stdio: [input, output === 'read' ? 'pipe' : 'inherit', output === 'read' ? 'pipe' : 'inherit'],
   });
   running.add(child);
   /** @type {Promise<number>} */

@@ -81,6 +81,11 @@ const tasks = {
     return built;
   },
 
+  async 'check-backend'(options) {
+    // It asks for a password.
+    return startScript(['scripts/check_backend.ts', ...options], { input: 'inherit' }).ended;
+  },
+
   async pictures() {
     await installChromium();
     return startScript(['scripts/phone_pictures.ts']).ended;
