@@ -5,28 +5,12 @@ import react from '@vitejs/plugin-react';
 import { defineConfig, normalizePath, type Plugin } from 'vite';
 
 import project from './package.json' with { type: 'json' };
+import { readSettings } from './scripts/settings.mjs';
 
 /** A file of the project by the name that the build has for it: with "/", also on Windows. */
 const fileInBuild = (file: string) => normalizePath(resolve(import.meta.dirname, file));
 
 const localSettings = fileInBuild('settings/local.json');
-
-type Settings = Record<string, unknown>;
-
-/** A file for an installation names what differs from local.json. An entry that the app doesn't know is a mistake. */
-function settingsOver(defaults: Settings, own: Settings, place: string): Settings {
-  const merged = { ...defaults };
-  for (const [name, value] of Object.entries(own)) {
-    const known = defaults[name];
-    if (typeof known !== typeof value)
-      throw new Error(`${place}: the app has no setting "${name}" of this kind.`);
-    merged[name] =
-      typeof known === 'object'
-        ? settingsOver(known as Settings, value as Settings, `${place}, ${name}`)
-        : value;
-  }
-  return merged;
-}
 
 function installationSettings(file: string | undefined): Plugin {
   let isUsed = false;
@@ -37,8 +21,7 @@ function installationSettings(file: string | undefined): Plugin {
       if (!file || id !== localSettings) return null;
       isUsed = true;
       this.addWatchFile(resolve(file));
-      const read = (path: string): Settings => JSON.parse(readFileSync(path, 'utf8')) as Settings;
-      return JSON.stringify(settingsOver(read(localSettings), read(file), file));
+      return JSON.stringify(readSettings(file));
     },
     generateBundle() {
       if (file && !isUsed) this.error(`The settings in ${file} haven't reached the app.`);

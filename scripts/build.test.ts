@@ -13,7 +13,7 @@ test('wherever the project lies and whatever NODE_ENV says, each page starts by 
   const above = mkdtempSync(join(tmpdir(), 'zumbal-folders-'));
   const folder = join(above, 'src', 'zumbal (1)');
   mkdirSync(join(folder, 'src', 'app', 'gallery'), { recursive: true });
-  for (const file of ['vite.config.ts', 'package.json', 'src/ui_kit/styles'])
+  for (const file of ['vite.config.ts', 'package.json', 'scripts', 'src/ui_kit/styles'])
     cpSync(join(projectFolder, file), join(folder, file), { recursive: true });
   symlinkSync(join(projectFolder, 'node_modules'), join(folder, 'node_modules'), 'junction');
   writeFileSync(

@@ -4,9 +4,9 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 
 import { installChromium, installPackages, installWebKit } from './install.mjs';
-import { tellMissingSettings } from './missing_settings.mjs';
 import { withOptionsThatNpmTook } from './npm_options.mjs';
 import { buildScript, startScript, toolScript } from './processes.mjs';
+import { readSettings, tellMissingSettings } from './settings.mjs';
 import { testEverything } from './test.mjs';
 
 /**
@@ -75,6 +75,8 @@ const tasks = {
 
   async build(options) {
     const { settings } = parseArgs({ args: options, options: { settings: { type: 'string' } } }).values;
+    // The build would tell what is wrong with the file, too, among a lot else.
+    readSettings(settings ?? 'settings/local.json');
     const built = await startScript(buildScript('dist'), settings ? { env: { SETTINGS: settings } } : {})
       .ended;
     if (settings && built === 0) tellMissingSettings(settings);

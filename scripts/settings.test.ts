@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { missingSettings } from './missing_settings.mjs';
+import { completeSettings, missingSettings, readSettings } from './settings.mjs';
 
 const services = {
   cardGatewayAddress: 'https://cards.test',
@@ -38,8 +38,15 @@ test.each<[string, Record<string, unknown>, string[]]>([
   ['all of it', { backendAddress, ...services, ...pages, ...ofPhones }, []],
 ])('members would miss, with %s', (_what, own, missing) => {
   expect(
-    missingSettings(own)
+    missingSettings(completeSettings(own, 'own.json'))
       .map(([name]) => name)
       .toSorted(),
   ).toEqual(missing.toSorted());
+});
+
+test('what is wrong with a file is told with its name', () => {
+  expect(() => readSettings('settings/none.json')).toThrow(/^settings\/none\.json can't be read\./);
+  expect(() => readSettings('README.md')).toThrow(/^README\.md can't be read\./);
+  const own = { identityProviders: { onPhone: 'yes' } };
+  expect(() => completeSettings(own, 'own.json')).toThrow(/^own\.json, "identityProviders", "onPhone":/);
 });

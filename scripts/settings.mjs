@@ -4,6 +4,44 @@ import { resolve } from 'node:path';
 
 import { projectFolder } from './install.mjs';
 
+/** @typedef {Record<string, unknown>} Settings */
+
+/** @param {string} file */
+function parse(file) {
+  try {
+    return JSON.parse(readFileSync(resolve(projectFolder, file), 'utf8'));
+  } catch (failure) {
+    throw new Error(`${file} can't be read. ${String(failure)}`, { cause: failure });
+  }
+}
+
+/** @returns {Settings} */
+const readLocal = () => parse('settings/local.json');
+
+/** @param {unknown} value */
+const kindOf = (value) => (value === null || Array.isArray(value) ? 'none' : typeof value);
+
+/**
+ * Gives what an installation says, and the rest from local.json. An entry that the app doesn't know is a mistake.
+ * @param {any} own
+ * @param {string} place
+ */
+export function completeSettings(own, place, /** @type {any} */ known = readLocal()) {
+  if (kindOf(own) !== kindOf(known))
+    throw new Error(`${place}: the app has no setting of this name and kind.`);
+  if (typeof own !== 'object') return own;
+  const complete = { ...known };
+  for (const [name, value] of Object.entries(own))
+    complete[name] = completeSettings(value, `${place}, "${name}"`, known[name]);
+  return complete;
+}
+
+/**
+ * @param {string} file
+ * @returns {Settings}
+ */
+export const readSettings = (file) => completeSettings(parse(file), file);
+
 /** What members would miss, by the setting that brings it. */
 const losses = {
   backendAddress: 'everything: a phone would look for the back end in itself',
@@ -19,14 +57,6 @@ const losses = {
   'identityProviders.onPhone': 'sign-in with Google, Facebook and Apple on phones',
 };
 
-/** @typedef {Record<string, unknown>} Settings */
-
-/**
- * @param {string} file
- * @returns {Settings}
- */
-const readSettings = (file) => JSON.parse(readFileSync(resolve(projectFolder, file), 'utf8'));
-
 /**
  * @param {Settings} settings
  * @param {string} name
@@ -34,19 +64,19 @@ const readSettings = (file) => JSON.parse(readFileSync(resolve(projectFolder, fi
 function valueOf(settings, name) {
   const [outer = '', inner] = name.split('.');
   const value = settings[outer];
-  return inner ? /** @type {Settings | undefined} */ (value)?.[inner] : value;
+  return inner ? /** @type {Settings} */ (value)[inner] : value;
 }
 
 /**
  * The settings that members would miss, each with its loss. An address without a certificate is that of a local back end,
  * for a first look: that one plays most of the services.
- * @param {Settings} own
+ * @param {Settings} settings
  */
-export function missingSettings(own) {
-  const local = readSettings('settings/local.json');
-  const isFirstLook = String(own['backendAddress']).startsWith('http:');
+export function missingSettings(settings) {
+  const local = readLocal();
+  const isFirstLook = String(settings['backendAddress']).startsWith('http:');
   return Object.entries(losses).filter(([name]) => {
-    const value = valueOf(own, name) ?? valueOf(local, name);
+    const value = valueOf(settings, name);
     return !value || (!isFirstLook && value === valueOf(local, name));
   });
 }
