@@ -262,15 +262,6 @@ test('a lender lists a camera, and renters can have it', async ({ page, backend 
 
   await openFromFeed(page, 'Underwater camera');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('Dives down to 40 metres.');
-
-  // Once the last draft was deleted on another device, "Post" begins a new listing.
-  await page.request.post('/api/Product/RemoveProduct', {
-    headers: { token },
-    data: { id: 'microphone-for-interviews' },
-  });
-  await page.goBack();
-  await tab(page, 'Post').click();
-  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });
 
 test('a draft is finished on another day, in Arabic, although the camera ends the app', async ({ page }) => {
@@ -412,30 +403,6 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await openFromFeed(page, 'Tent with a view');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('80 SAR');
   await expect(opened(page, 'ProductDetailsScreen')).toContainText('له نوافذ وبابان.');
-});
-
-test('a new listing that takes the place of no drafts doesn’t cover what was opened meanwhile', async ({
-  page,
-  backend,
-}) => {
-  const token = await signIn(page, 'lender');
-  await openApp(page, { preferences: settled, token });
-  await expect(tab(page, 'Post')).toBeVisible();
-  await page.request.post('/api/Product/RemoveProduct', {
-    headers: { token },
-    data: { id: 'microphone-for-interviews' },
-  });
-  await backend.failNext({ path: 'api/Product/GetDraftProducts', delay: 500 });
-  const noDrafts = page.waitForResponse('**/GetDraftProducts');
-  await tab(page, 'Post').click();
-  await deviceEvent(page, 'link', 'https://zumbal.example/productdetails?productid=family-tent-for-6');
-  await noDrafts;
-  await button(page, 'CHECK AVAILABILITY').click();
-  await expect(button(page, 'CHOOSE RENTAL DATES')).toBeVisible();
-  await page.goBack();
-  await opened(page, 'ProductDetailsScreen').waitFor();
-  await page.goBack();
-  await expect(opened(page, 'AddItemCategoryStep')).toBeVisible();
 });
 
 test('a draft that is open in two tabs loses nothing of what is written in one when the other goes on', async ({

@@ -20,17 +20,19 @@ export function startListingFromMyItems(): void {
   void pushPage('AddItemCategoryStep', { openedFromMyItems: true });
 }
 
-/** After one of the lender's items is gone, which may have been the last draft. */
-export async function recountDrafts(): Promise<void> {
-  if (!hasDraftItemsFlag.value) return;
+/** "Post" goes by what came last. */
+export async function loadDrafts() {
   const drafts = await fetchData('getDraftProducts');
   if (drafts.kind === 'done') hasDraftItemsFlag.publish(present(drafts.data.draftProducts).length > 0);
+  return drafts;
 }
 
-/**
- * What the "Post" button opens for a member: the drafts, when there are any. Right after the sign-in nobody knows yet;
- * the drafts lead on to a new listing when there are none.
- */
+/** After one of the lender's items is gone, which may have been the last draft. */
+export async function recountDrafts(): Promise<void> {
+  if (hasDraftItemsFlag.value) await loadDrafts();
+}
+
+/** What the "Post" button opens for a member: the drafts, unless there are none. Right after the sign-in nobody knows. */
 export function openDraftsOrNewListing(): void {
   const begun = listingKeys().filter((key) => (itemIdOf(key) ?? newItemId) === newItemId);
   if (hasDraftItemsFlag.value === false && begun.length < 2) startNewListing();

@@ -1,15 +1,13 @@
 import Trash2 from 'lucide-react/icons/trash-2';
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
-import { fetchData } from '#backend/client.ts';
 import type { DraftProduct } from '#backend/models/drafts.ts';
 import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
-import { popToFirstRoute, pushPage, replacePages } from '#core/navigation/navigation.ts';
-import { useIsTop } from '#core/navigation/PageStack.tsx';
+import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { renewListings } from '#items/kept_listings.ts';
-import { hasDraftItemsFlag, startNewListing } from '#items/new_listing.ts';
+import { loadDrafts, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
@@ -32,7 +30,7 @@ import { deleteNewListing, goOnWith, mayHaveArrivedAs, newListings } from './uns
 export function DraftsSheet(): ReactNode {
   const loading = useLoading(async () => {
     await renewListings();
-    return fetchData('getDraftProducts');
+    return loadDrafts();
   });
   const { load } = loading;
   const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
@@ -47,18 +45,6 @@ export function DraftsSheet(): ReactNode {
   const { failure } = loading;
   // What only this device has can go on without a connection.
   const value = loading.value ?? (failure && begun.length > 0 ? { draftProducts: null } : undefined);
-
-  const isTop = useIsTop();
-  const wereShown = useRef(false);
-  useEffect(() => {
-    // What was opened meanwhile, by a link perhaps, isn't covered.
-    if (!loading.value || !isTop) return;
-    hasDraftItemsFlag.publish(drafts.length > 0);
-    // The last one was published or deleted meanwhile, perhaps on another device: "Post" begins a new listing then.
-    const hasChoice = drafts.length > 0 || begun.length > 1;
-    if (!hasChoice && !wereShown.current) replacePages(['DraftsSheet'], 'AddItemCategoryStep');
-    wereShown.current = true;
-  }, [loading.value, drafts.length, begun.length, isTop]);
 
   async function removeBegun(key: string): Promise<void> {
     if (!(await confirmDeletion())) return;

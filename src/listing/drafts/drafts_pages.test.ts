@@ -78,10 +78,7 @@ test('a draft is deleted only after a yes', async () => {
   await see('Where will your item show?');
   await press('Close');
   await see('Tabs');
-
-  // Whoever comes back wants to list something.
-  await app.open('noura', 'MainShell');
-  void pushPage('DraftsSheet');
+  openDraftsOrNewListing();
   await see('Where will your item show?');
 });
 
@@ -241,6 +238,7 @@ test('a new listing that was left before it was saved is among the drafts', asyn
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   await type('Item Name', 'Tent with a view');
   replaceAllPages('MainShell');
+  app.backend.store.update(products, microphone, { status: 'removed' });
   void pushPage('DraftsSheet');
   await press('Tent with a view');
   await see('Describe your Item');
@@ -249,7 +247,7 @@ test('a new listing that was left before it was saved is among the drafts', asyn
   replaceAllPages('MainShell');
   void pushPage('DraftsSheet');
   await pressAll('Delete Tent with a view', 'YES');
-  await expect.poll(text).not.toContain('Tent with a view');
+  await see('You have no draft items');
   await press('ADD NEW ITEM');
   await see('Where will your item show?');
 });
