@@ -681,6 +681,8 @@ test('what the back end refuses is told in its own words, and kept', async () =>
   expect(await answerSteps(answers('Refused camera'))).toEqual(refusal);
   expect(await publish()).toEqual(refusal);
   expect(currentForm()).toMatchObject({ name: 'Refused camera', deliveryMethodIds: ['delivery-zumbal'] });
+  // It hasn't arrived: its lender can delete it without a connection.
+  expect(currentForm().firstSending).toBeUndefined();
 });
 
 const addresses = async () => {

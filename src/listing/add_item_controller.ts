@@ -2,13 +2,7 @@ import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
-import {
-  forgetDeletedItem,
-  itemIdOf,
-  listingKeys,
-  openListing,
-  renewListings,
-} from '#items/kept_listings.ts';
+import { forgetDeletedItem, itemIdOf, listingKeys, openListing } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
@@ -28,8 +22,7 @@ import { loadItem } from './drafts/load_item.ts';
 import {
   beginListing,
   goOnWith,
-  newListings,
-  recogniseListing,
+  recogniseListings,
   tellNewListingIsSaved,
 } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
@@ -127,12 +120,11 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async DraftProductRequested({ id, origin, openedFromMyItems = false, isWanted }, { state }) {
-      const [item] = await Promise.all([loadItem(id), renewListings()]);
+      const [item] = await Promise.all([loadItem(id), recogniseListings()]);
       if (item.kind !== 'done') return failed(item);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
       const loaded = item.data.form;
-      recogniseListing(loaded);
       const key = listingKeys().find((each) => itemIdOf(each) === id) ?? id;
       const form = formOf(key).value;
       const changed = hasUnsavedChanges(form) ? withChangesElsewhere(form, loaded).form : loaded;
@@ -142,9 +134,8 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async DraftDeleteRequested({ id }) {
-      const mayBeNew = newListings().some(({ form }) => form.firstSending);
-      const item = mayBeNew && (await loadItem(id));
-      if (item && item.kind === 'done') recogniseListing(item.data.form);
+      // One that was begun here may be this draft.
+      await recogniseListings();
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
       if (failure) return failed(failure);

@@ -74,10 +74,12 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
     /** One that its lender can open. */
     const oneToOpen = () => oneOf(listings.filter(({ isDeletedElsewhere }) => !isDeletedElsewhere));
 
-    /** The app finds out that it has arrived. */
-    function recognise(listing: Expected): void {
-      listing.saved ??= listing.arrived ?? null;
-      listing.arrived = null;
+    /** The app finds out what has arrived. */
+    function recognise(): void {
+      for (const listing of listings) {
+        listing.saved ??= listing.arrived ?? null;
+        listing.arrived = null;
+      }
     }
 
     async function save(listing: Expected, ...presses: readonly string[]): Promise<void> {
@@ -99,15 +101,16 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
     async function open(listing: Expected): Promise<void> {
       void pushPage('DraftsSheet');
       await press(listing.name);
+      recognise();
       const page = await until(() => /\[Steps\]|Set up your Listing/.exec(text())?.[0]);
       if (page !== '[Steps]') await press('Description');
-      recognise(listing);
     }
 
     const deeds: readonly (() => Promise<unknown>)[] = [
       async function begin() {
         void pushPage('MyItemsScreen');
         await press('ADD A NEW ITEM');
+        recognise();
         const before = listings.filter(({ saved }) => saved === null);
         let name = '';
         for (const _ of before) {
@@ -120,11 +123,7 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
           }
           await press('DELETE IT');
         }
-        listings = listings.filter((each) => !before.includes(each) || each.arrived);
-        for (const each of before.filter(({ arrived }) => arrived)) {
-          recognise(each);
-          each.description = each.saved ?? '';
-        }
+        listings = listings.filter((each) => !before.includes(each));
         await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
         const listing = { name: `Tent number ${(count += 1)}.`, description: words(), saved: null };
         await type('Item Name', listing.name);
@@ -185,6 +184,7 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         if (!listing) return;
         void pushPage('DraftsSheet');
         await pressAll(`Delete ${listing.name}`, 'YES');
+        recognise();
         await expect.poll(text).not.toContain(listing.name);
         listings = listings.filter((each) => each !== listing);
       },
@@ -204,8 +204,9 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         if (random(2)) openListing.publish(value);
       },
       async function giveUpSignOut() {
-        const asked = listings.filter(isUnsaved);
+        const asked = listings.filter((each) => isUnsaved(each) && !each.arrived);
         if (asked.length === 0) return;
+        recognise();
         const { value: open } = openListing;
         const leaving = signOutByMember().then(() => expect(openListing.value).toBe(open));
         let name = '';

@@ -1,10 +1,11 @@
+import { answerWithin } from '#core/answer_within.ts';
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { isOpenAnywhere, openListing, renewListings } from '#items/kept_listings.ts';
+import { isOpenAnywhere, openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showMessageSheet, untilSent, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import type { FormChanges, StepNumber } from './add_item_form.ts';
 import { currentForm } from './current_listing.ts';
@@ -12,7 +13,9 @@ import {
   deleteNewListing,
   forgetUnsavedChanges,
   goOnWith,
+  unclearWhetherSaved,
   newListings,
+  recogniseListings,
   unsavedListings,
 } from './drafts/unsaved_listings.ts';
 import { sendListing } from './saving/send_listing.tsx';
@@ -35,7 +38,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
-  const { id } = currentForm();
+  const { id, firstSending } = currentForm();
   const isNew = id === newItemId;
   const hasChanges = unsavedListings().some(({ key }) => key === openListing.value);
   const answer = hasChanges ? await askToSave(isNew ? 'new' : 'saved') : 'leave';
@@ -43,6 +46,8 @@ export async function leaveOverview(): Promise<void> {
   if (answer !== 'leave') return;
   if (isPageOpen('DraftsSheet')) popUntilRouteNamed('DraftsSheet');
   else leaveWizard();
+  // It may be on the market. While nobody can tell, nothing is said: `offerOffMarket` comes back to it.
+  if (isNew && firstSending && 'kind' in (await recogniseListings())) return;
   void tellItStaysOffMarket(id);
   // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
   if (hasChanges && !isNew) forgetUnsavedChanges();
@@ -50,6 +55,8 @@ export async function leaveOverview(): Promise<void> {
 
 /** Another listing is to begin. Those that aren't saved yet go only if their lender wants none of them. True: they do. */
 export async function makeRoomForListing(): Promise<boolean> {
+  const mayHaveArrived = newListings().some(({ form }) => form.firstSending);
+  if (mayHaveArrived && !(await untilSent(recogniseListings))) return false;
   const unwanted: string[] = [];
   for (const { key, name } of newListings()) {
     // Another tab of the browser is at it.
@@ -71,11 +78,14 @@ export const askToKeep = (): Promise<Answer | undefined> => askToSave('step');
 
 /** The member is to sign out, and this device forgets their listings. True: it has nothing that they still want. */
 export async function clearListings(): Promise<boolean> {
-  await whileLoading(renewListings());
+  // Nobody has to stay signed in for a bad line.
+  const found = await whileLoading(answerWithin(3000, recogniseListings()));
+  const isUnclear = !found || 'kind' in found;
   const open = openListing.value;
   for (const { key, form, name } of unsavedListings()) {
     const isNew = form.id === newItemId;
-    const answer = isNew && name === null ? 'leave' : await askToSave(isNew ? 'onlyHere' : 'changed', name);
+    const aboutNew = isUnclear && form.firstSending ? 'unclear' : 'onlyHere';
+    const answer = isNew && name === null ? 'leave' : await askToSave(isNew ? aboutNew : 'changed', name);
     if (answer === 'leave') continue;
     if (answer !== 'save') return false;
     openListing.publish(key);
@@ -99,6 +109,8 @@ interface Question {
 
 const saveChanges = (): string => pair('Save your changes?', 'هل تريد حفظ التغييرات؟');
 const dontSave = (): string => pair("Don't save", 'عدم الحفظ');
+
+const saveThisFirst = (): string => pair('Save this listing first?', 'هل تريد حفظ هذا الغرض أولاً؟');
 
 const willBeDeleted = (name: string) => ({
   description: pair(
@@ -136,7 +148,16 @@ const questions = {
   /** Before their lender signs out. */
   onlyHere: (name) => ({
     ...willBeDeleted(name),
-    title: pair('Save this listing first?', 'هل تريد حفظ هذا الغرض أولاً؟'),
+    title: saveThisFirst(),
+  }),
+  /** The same while nobody can tell whether it has arrived. */
+  unclear: (name) => ({
+    title: saveThisFirst(),
+    description: `${unclearWhetherSaved(`\u2068${name}\u2069`)} ${pair(
+      'If it was, you will find it in “My items”.',
+      'إن كان قد حُفظ، فستجده في "أغراضي".',
+    )}`,
+    no: dontSave(),
   }),
   step: () => ({
     title: pair('Keep your changes?', 'هل تريد الاحتفاظ بالتغييرات؟'),

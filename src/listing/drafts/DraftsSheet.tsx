@@ -6,12 +6,11 @@ import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
-import { renewListings } from '#items/kept_listings.ts';
-import { loadDrafts, startNewListing } from '#items/new_listing.ts';
+import { loadDrafts, newItemId, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
-import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, untilSent, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
 import { PlainPage } from '#ui_kit/frames/PlainPage.tsx';
@@ -22,37 +21,40 @@ import { text } from '#ui_kit/styles/text.ts';
 import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import { addItemController } from '../add_item_controller.ts';
+import { formOf } from '../current_listing.ts';
 import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
-import { deleteNewListing, goOnWith, mayHaveArrivedAs, newListings } from './unsaved_listings.ts';
+import { deleteNewListing, goOnWith, newListings, recogniseListings } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
   const loading = useLoading(async () => {
-    await renewListings();
-    return loadDrafts();
+    const [drafts] = await Promise.all([loadDrafts(), recogniseListings()]);
+    return drafts;
   });
   const { load } = loading;
   const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
-  const begun = newListings().filter(
-    (listing) =>
-      listing.name !== null &&
-      // Sent as the phone ended the app, it is there already.
-      !drafts.some((draft) => mayHaveArrivedAs(listing, draft)),
-  );
+  const begun = newListings().filter(({ name }) => name !== null);
   useReloadOnReturn(loading);
   const { failure } = loading;
   // What only this device has can go on without a connection.
   const value = loading.value ?? (failure && begun.length > 0 ? { draftProducts: null } : undefined);
 
   async function removeBegun(key: string): Promise<void> {
-    if (!(await confirmDeletion())) return;
-    deleteNewListing(key);
+    const published = await untilSent(() => recogniseListings(key));
+    if (!published) return;
+    const { id } = formOf(key).value;
+    if (id !== newItemId) {
+      // What renters can see is deleted where its lender finds it.
+      if (!published.includes(id)) await remove({ id });
+    } else if (await confirmDeletion()) {
+      deleteNewListing(key);
+    }
     await load();
   }
 
-  async function remove({ id }: DraftProduct): Promise<void> {
+  async function remove({ id }: Pick<DraftProduct, 'id'>): Promise<void> {
     if (!id || !(await confirmDeletion())) return;
     const deleted = await whileLoading(addItemController.add({ type: 'DraftDeleteRequested', id }));
     if (deleted.type === 'AddItemFailed') void showFailure(deleted.message);

@@ -274,13 +274,15 @@ test('a new listing is known by its first photo, also before that is confirmed',
 });
 
 test.each([
-  ['may be the draft of its name', 'Interview mic', [], 1],
-  ['may be the draft of the name that it had then', 'Studio mic', [], 1],
-  ['isn’t the draft of its name that was there before', 'Interview mic', [microphone], 2],
-])('a new listing that was sent as the phone ended the app %s', async (_what, name, itemsBefore, count) => {
+  ['is the draft that says the same', [], 1],
+  ['isn’t the one that was there before', [microphone], 2],
+])('a new listing that was sent as the phone ended the app %s', async (_what, itemsBefore, count) => {
   await app.open('noura', 'MainShell');
-  const sent = marksOf({ ...emptyForm, name: 'Interview mic' });
-  addItemForm.publish({ ...emptyForm, name, firstSending: { itemsBefore, sent } });
+  const item = await loadItem(microphone);
+  if (item.kind !== 'done') throw new Error(item.message);
+  const form = { ...item.data.form, id: newItemId, lastSaved: null };
+  // Its lender may have renamed it since.
+  addItemForm.publish({ ...form, name: 'Studio mic', firstSending: { itemsBefore, sent: marksOf(form) } });
   void pushPage('DraftsSheet');
   expect((await see('Interview mic')).split('Draft\n')).toHaveLength(count + 1);
   addItemForm.clear();

@@ -1,7 +1,6 @@
 import { pair } from '#core/language.ts';
 import { areTabsAlone, isStillThereAfter, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { openUnpublished } from '#items/edit_listing.ts';
-import { renewListings } from '#items/kept_listings.ts';
 import { newItemId, startNewListing } from '#items/new_listing.ts';
 import {
   forgetOffMarket,
@@ -10,13 +9,10 @@ import {
   nameOffMarket,
   nextOffMarket,
   putOffAsking,
-  renameOffMarket,
 } from '#items/off_market.ts';
 import { askForAnswer } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
-import { formOf } from '../current_listing.ts';
-import { findEarlierSave } from '../saving/save_item.ts';
-import { newListings } from './unsaved_listings.ts';
+import { newListings, recogniseListings } from './unsaved_listings.ts';
 
 let offered: Promise<void> | undefined;
 
@@ -54,19 +50,12 @@ async function offerNext(): Promise<void> {
   return offerNext();
 }
 
-/** The same for one that was to be published before the back end had it: it may have arrived without an answer. */
+/** The same for one that was to be published before the back end had it. */
 async function nameOfNewListing(): Promise<string | null | undefined> {
-  await renewListings();
+  if ('kind' in (await recogniseListings())) return undefined;
   const [listing] = newListings();
-  if (!listing) return null;
-  const { form, failure } = await findEarlierSave(listing.form);
-  if (failure) return undefined;
-  if (form.id === newItemId) return listing.name || null;
-  // Meanwhile its lender may have gone on with it, or have deleted it.
-  const kept = formOf(listing.key);
-  if (kept.value === listing.form) kept.publish(form);
-  renameOffMarket(newItemId, form.id);
-  return null;
+  // One that has arrived is noted as the item that it is by now.
+  return (isNotedOffMarket(newItemId) && listing?.name) || null;
 }
 
 function askToGoOn(name: string): Promise<boolean | undefined> {

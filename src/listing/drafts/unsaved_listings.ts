@@ -1,5 +1,5 @@
-import type { DraftProduct } from '#backend/models/drafts.ts';
-import { currentLanguageCode } from '#core/language.ts';
+import { currentLanguageCode, pair } from '#core/language.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import {
   forgetListing,
   isOpenAnywhere,
@@ -7,9 +7,10 @@ import {
   openListing,
   renewListings,
 } from '#items/kept_listings.ts';
-import { newItemId } from '#items/new_listing.ts';
-import { forgetOffMarket } from '#items/off_market.ts';
+import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
+import { forgetOffMarket, renameOffMarket } from '#items/off_market.ts';
 import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
+import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { type AddItemForm, changesInLanguage, inLanguage, type ListingPhoto } from '../add_item_form.ts';
 import {
@@ -21,7 +22,7 @@ import {
   unconfirmedStepsOf,
 } from '../current_listing.ts';
 import { hasUnsavedChanges, marksOf } from '../listing_parts.ts';
-import { savedAs } from '../saving/first_save.ts';
+import { findEarlierSave } from '../saving/first_save.ts';
 
 /** What this device has of a listing. */
 interface KeptListing {
@@ -89,17 +90,37 @@ export async function goOnWithNewListing(): Promise<void> {
   beginListing();
 }
 
-/** Whether it was sent without an answer, and this draft wasn't there before. Its lender may have renamed it here since. */
-export const mayHaveArrivedAs = ({ form }: KeptListing, { id, name }: DraftProduct): boolean =>
-  form.firstSending?.itemsBefore.includes(id ?? '') === false &&
-  form.firstSending.sent['name']?.includes(name ? JSON.stringify(name) : '[]') === true;
+/** Of a new listing that was sent without an answer. */
+export const unclearWhetherSaved = (name: string): string =>
+  pair(`We don't know yet whether ${name} was saved.`, `لا نعلم بعد ما إذا تم حفظ ${name}.`);
 
-/** One that was sent without an answer may have arrived as this item: then it isn't a new one any longer. */
-export function recogniseListing(item: AddItemForm): void {
-  for (const { key, form } of newListings()) {
-    const saved = savedAs(form, item);
-    if (saved) return formOf(key).publish(saved);
+/**
+ * New listings that were sent without an answer may have arrived: all of them, or the one with this key. Those that have
+ * are new no longer. Gives the ids of those that are on the market, as their lender hears, or why nobody can tell yet.
+ */
+export async function recogniseListings(only?: string): Promise<readonly string[] | LoadingFailure> {
+  await renewListings();
+  const sent = newListings().filter(({ key, form }) => form.firstSending && (only ?? key) === key);
+  const published: string[] = [];
+  for (const { key, form, name } of sent) {
+    const called = `\u2068${name || pair('Item', 'الغرض')}\u2069`;
+    const { form: found, isPublished, failure } = await findEarlierSave(form);
+    if (failure) return { ...failure, message: `${unclearWhetherSaved(called)} ${failure.message}` };
+    const { id, lastSaved } = found;
+    const now = formOf(key).value;
+    // Meanwhile its lender may have deleted it.
+    if (id === newItemId || !now.firstSending) continue;
+    formOf(key).publish({ ...now, id, lastSaved });
+    renameOffMarket(newItemId, id);
+    if (isPublished) {
+      published.push(id);
+      showSnackbar(
+        pair('Your Item is now live', 'أصبح غرضك متوفر للايجار على زمبال'),
+        pair(`You will find ${called} in “My items”.`, `ستجد ${called} في "أغراضي".`),
+      );
+    } else hasDraftItemsFlag.publish(true);
   }
+  return published;
 }
 
 const saved = 'zumbal.saved listing';

@@ -1,5 +1,4 @@
-import { callBackend, fetchData } from '#backend/client.ts';
-import { present } from '#backend/models/record.ts';
+import { callBackend } from '#backend/client.ts';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { pair } from '#core/language.ts';
@@ -15,7 +14,7 @@ import { addsToOwnAddresses, differingParts, hasSameSteps, marksOf, unsavedParts
 import { finishTranslations } from '../steps/description/translation.ts';
 import { loadPhotos } from '../steps/photos/listing_photos.ts';
 import { type PartChoices, withChangesElsewhere } from './changes_elsewhere.ts';
-import { savedAs } from './first_save.ts';
+import { findEarlierSave } from './first_save.ts';
 import { buildSaveProductRequest } from './save_request.ts';
 
 export interface Saving {
@@ -78,25 +77,27 @@ export async function saveItem(
   // What another device has published stays on the market, unless something has to be answered anew.
   const isPublished = publishes || (isComplete && (before?.data.isPublished ?? false));
   const body = buildSaveProductRequest(form, photos.data, isPublished);
-  const sent = withSent(form);
+  const sent = withSent(form, known.itemsBefore);
   onSending?.(sent);
   const answer = await callBackend('saveProduct', { body, onSent });
-  if (answer.kind === 'done') return { form: savedForm(form, answer.data), isPublished };
+  if (answer.kind === 'done') return { form: savedForm(sent, answer.data), isPublished };
   if (answer.kind === 'refused') {
     const [message = answer.message] = answer.reply.errors ?? [];
     return { form, failure: { kind: 'refused', message } };
   }
   const id = before
     ? (await hasArrived(form, before.data, isPublished)) && form.id
-    : (await findEarlierSave(form)).form.id;
+    : (await findEarlierSave(sent)).form.id;
   return id && id !== newItemId
     ? { form: savedForm(form, id), isPublished }
     : { form: sent, failure: answer };
 }
 
-/** Notes what is sent of an item that the back end has: a new one has its `firstSending`. */
-function withSent(form: AddItemForm): AddItemForm {
-  return form.lastSaved ? { ...form, lastSaved: { ...form.lastSaved, sent: marksOf(form) } } : form;
+/** As long as no answer has come, it may have arrived. */
+function withSent(form: AddItemForm, itemsBefore: readonly string[] = []): AddItemForm {
+  const sent = marksOf(form);
+  if (form.id === newItemId) return { ...form, firstSending: { itemsBefore, sent } };
+  return form.lastSaved ? { ...form, lastSaved: { ...form.lastSaved, sent } } : form;
 }
 
 /** The back end takes all photos or none, so those that it has go out again with the others. */
@@ -150,36 +151,4 @@ function savedForm(form: AddItemForm, id: string | null): AddItemForm {
     addAddressToMemberAddressesFlag: false,
     lastSaved: { here: marksOf(form), there: null },
   };
-}
-
-/**
- * Before the first save it notes which items there are, and what is sent; after one without an answer, a further one
- * that says the same is this item.
- */
-export async function findEarlierSave(form: AddItemForm): Promise<SavingEnd> {
-  if (form.id !== newItemId) return { form };
-  const own = await listOwnItems();
-  if (own.kind !== 'done') return { form, failure: own };
-  const { firstSending } = form;
-  const sent = marksOf(form);
-  if (!firstSending) return { form: { ...form, firstSending: { itemsBefore: own.ids, sent } } };
-  for (const id of own.ids.filter((each) => !firstSending.itemsBefore.includes(each))) {
-    const item = await loadItem(id);
-    if (item.kind !== 'done') return { form, failure: item };
-    const saved = savedAs(form, item.data.form);
-    if (saved) return { form: saved };
-  }
-  return { form: { ...form, firstSending: { ...firstSending, sent } } };
-}
-
-async function listOwnItems() {
-  const [drafts, items] = await Promise.all([
-    fetchData('getDraftProducts'),
-    fetchData('getMyProducts', { body: {} }),
-  ]);
-  if (drafts.kind !== 'done') return drafts;
-  if (items.kind !== 'done') return items;
-  const draftIds = present(drafts.data.draftProducts).map(({ id }) => id);
-  const itemIds = present(items.data.products).map(({ productId }) => productId);
-  return { kind: 'done', ids: present([...draftIds, ...itemIds]) } as const;
 }

@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest';
+
+import { signOutByMember } from '#app/sign_out.ts';
+import { appForTests, press, pressAll, see, seeNotice, text, type, valueOf } from '#app/testing.tsx';
+import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { isSignedIn } from '#core/session.ts';
+import { newItemId, openDraftsOrNewListing } from '#items/new_listing.ts';
+
+import { products } from '../../../local_backend/tables.ts';
+import { addItemForm } from '../current_listing.ts';
+import { loadItem } from './load_item.ts';
+import { offerOffMarket } from './offer_off_market.ts';
+
+const app = appForTests();
+
+const name = 'Tent with a view';
+const unclear = `We don't know yet whether ${name} was saved.`;
+const status = () => app.backend.store.first(products, 'name = ?', name)?.status;
+
+/** The app can't see what has arrived. */
+const failLookUp = (times = 1): void => app.failNext('GetMyProducts', { status: 503, times });
+
+/** The back end gets the listing, and its lender reads a failure. */
+async function sendWithoutAnswer(button: 'PUBLISH NOW!' | 'SAVE AND EXIT'): Promise<void> {
+  await app.open('noura', 'MainShell');
+  const item = await loadItem('microphone-for-interviews');
+  if (item.kind !== 'done') throw new Error(item.message);
+  addItemForm.publish({ ...item.data.form, id: newItemId, lastSaved: null, name });
+  void pushPage('ListingOverviewScreen');
+  app.failNext('GetMyProducts', { delay: 0 });
+  app.failNext('SaveProduct', { lost: true });
+  failLookUp();
+  await press(button);
+  await see('Please check your internet connection');
+  await press('Close');
+}
+
+test.each([
+  ['at once', 0],
+  ['at the next start, when nobody could tell', 1],
+])(
+  'who leaves a listing that was published without an answer hears that it is live: %s',
+  async (_when, failures) => {
+    await sendWithoutAnswer('PUBLISH NOW!');
+    if (failures > 0) failLookUp();
+    await pressAll('Close', 'NO');
+    await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+    if (failures > 0) await offerOffMarket();
+    await seeNotice('Your Item is now live');
+    void pushPage('DraftsSheet');
+    expect(await see('Interview mic')).not.toContain(name);
+  },
+);
+
+test.each([
+  ['published', 'PUBLISH NOW!', 'available'],
+  ['saved', 'SAVE AND EXIT', 'removed'],
+] as const)(
+  'a listing that was %s without an answer isn’t deleted from My Drafts before that is known',
+  async (_how, button, expected) => {
+    await sendWithoutAnswer(button);
+    replaceAllPages('MainShell');
+    failLookUp(2);
+    void pushPage('DraftsSheet');
+    await press(`Delete ${name}`);
+    await see(`${unclear} Service is unavailable.`);
+    await press('RETRY');
+    if (expected === 'available') {
+      await seeNotice('in “My items”');
+    } else {
+      await press('NO');
+      await expect.poll(() => text().split('Draft\n')).toHaveLength(3);
+      await pressAll(`Delete ${name}`, 'YES');
+    }
+    await see('Interview mic');
+    await expect.poll(text).not.toContain(name);
+    expect(status()).toBe(expected);
+  },
+);
+
+test('nor does it make room for another one', async () => {
+  await sendWithoutAnswer('SAVE AND EXIT');
+  replaceAllPages('MainShell');
+  void pushPage('MyItemsScreen');
+  await see(name);
+  failLookUp();
+  await press('ADD A NEW ITEM');
+  await see(unclear);
+  // It is a draft, about which nobody has to be asked.
+  await pressAll('RETRY', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await see('Describe your Item');
+  expect(valueOf('Item Name')).toBe('');
+  await type('Item Name', 'Underwater camera');
+  replaceAllPages('MainShell');
+  openDraftsOrNewListing();
+  await see(name);
+  expect(status()).toBe('draft');
+});
+
+test.each([
+  ['is asked about it while nobody can tell', 1],
+  ['isn’t, once it is known', 0],
+])('who signs out after a listing was sent without an answer %s', async (_what, failures) => {
+  await sendWithoutAnswer('PUBLISH NOW!');
+  if (failures > 0) failLookUp();
+  const leaving = signOutByMember();
+  if (failures > 0) {
+    await see(`${unclear} If it was, you will find it in “My items”.`);
+    await press("DON'T SAVE");
+  }
+  await leaving;
+  expect([isSignedIn(), status()]).toEqual([false, 'available']);
+});
