@@ -90,3 +90,21 @@ export const questions: { readonly [Name in QuestionName]: (told: Told) => reado
   getMoreFromLender: (told) => told('getProduct', 'memberId').map((lenderId) => ({ body: { lenderId } })),
   getMemberInfo: (told) => told('getProduct', 'memberId').map((memberId) => ({ query: { memberId } })),
 };
+
+/** With these the app begins, before anybody has signed in. */
+export const askedByGuests = ['getAllConfigurations', 'getUpdate', 'getHome', 'getAllCategories'] as const;
+
+/** Without a value under this key the app tells of an error. All else that is missing it takes for empty. */
+export const needed: { readonly [Name in QuestionName]?: string } = {
+  getAllConfigurations: 'countries',
+  getHome: 'homeItems',
+  getUserInfo: 'data',
+  getMemberInfo: 'data',
+  getMoreFromLender: 'data',
+  getAllCategories: 'data',
+  getProducts: 'data',
+  getProduct: 'data',
+  getReviews: 'data',
+  getDraftProducts: 'data',
+  getOrderDetails: 'data',
+};

@@ -32,6 +32,9 @@ test('values of another kind are named with their place, once for a list, and pr
   for (const index of [3, 7]) Object.assign(recommended?.items?.[index] ?? {}, { rentalPerDay: '50' });
   Object.assign(heroesOfTheMonth?.[0] ?? {}, { totalAmount: 'Noura Al-Otaibi' });
   backend.standIns.failNext({ path: 'api/Product/Home', body: reply });
+  // Only the ids that the app reads are followed.
+  const drafts = { draftProducts: [{ category: { id: 'camping' }, id: 'family-tent-for-6' }] };
+  backend.standIns.failNext({ path: 'api/Product/GetDraftProducts', body: { status: 200, data: drafts } });
   expect(await check()).toEqual({
     faults: [
       'data.homeItems.recommended.items[3].rentalPerDay is "50". Expected a number, 2 times',
@@ -41,13 +44,32 @@ test('values of another kind are named with their place, once for a list, and pr
   });
 });
 
-test('what keeps a member from signing in is told in a sentence', async () => {
-  const wrong = `${demoEmails.renter} can't sign in: The email address or the password is wrong.\n`;
-  expect((await check({ password: 'wrong' })).end).toBe(wrong);
-  const nowhere = 'http://127.0.0.1:1';
-  expect((await check({ address: nowhere })).end).toBe(`Nothing answers at ${nowhere}.\n`);
-  backend.standIns.failNext({ path: 'api/Account/Login', body: '<html>' });
-  expect((await check()).end).toBe(
-    `What answers at ${backend.url} is a page, no back end (HTTP status 200).\n`,
-  );
+test('an answer that the app can’t go on with is told, and what it takes for empty isn’t', async () => {
+  // Without a country the app doesn't start.
+  const configurations = { status: 200, data: { countries: [] } };
+  for (const failure of [
+    { path: 'api/Configuration/GetAllConfigurations', body: configurations },
+    // Guests have no token to refuse.
+    { path: 'api/Category/GetAllCategories', status: 401 },
+    { path: 'api/Product/Home', refusal: 'Not\ntoday' },
+    // A gate on the way: the client asks who is signed in before it believes that.
+    { path: 'api/Account/GetTodoList', status: 401, body: '<html>' },
+    { path: 'api/Order/GetPaymentCardsList', body: { status: 200 } },
+    { path: 'api/Account/GetCollectionsList', status: 401 },
+  ])
+    backend.standIns.failNext(failure);
+  expect((await check()).faults).toEqual([
+    'Expected "countries"',
+    'status is 400. Expected 200. "Not today"',
+    'status is 401. Expected 200. HTTP status 401. "This failure was asked for."',
+    'Expected JSON, and got none with HTTP status 401',
+    'It refuses the token, and the app signs the member out',
+  ]);
+});
+
+test('what keeps a member from signing in is told', async () => {
+  const end = 'Without a token nothing else can be asked.\n';
+  const faults = ['status is 400. Expected 200. "The email address or the password is wrong."'];
+  expect(await check({ password: 'wrong' })).toEqual({ faults, end });
+  expect(await check({ address: 'http://127.0.0.1:1' })).toEqual({ faults: ['No answer: bad port'], end });
 });

@@ -4,14 +4,20 @@ import { createInterface } from 'node:readline';
 import { Writable } from 'node:stream';
 
 import { type BackendAnswer, callBackend, reachBackendAt } from '#backend/client.ts';
-import { type EndpointName, endpoints } from '#backend/endpoints.ts';
-import { type Misfit, UnreadableValue } from '#backend/models/record.ts';
-import { SessionEnded, startSession } from '#core/session.ts';
+import { type Endpoint, type EndpointName, endpoints } from '#backend/endpoints.ts';
+import {
+  type ApiReply,
+  type JsonObject,
+  misfit,
+  type Misfit,
+  UnreadableValue,
+} from '#backend/models/record.ts';
+import { currentSession, SessionEnded, startSession } from '#core/session.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { type HttpReply, leaveDeviceThrough } from '#platform/http.ts';
 
 import { makeLoginBody } from '../src/auth/sign_in/login_controller.ts';
-import { type Input, type QuestionName, questions } from './backend_questions.ts';
+import { askedByGuests, type Input, needed, type QuestionName, questions } from './backend_questions.ts';
 import { sendFromNode } from './http_from_node.ts';
 
 /** Ends the check with a sentence. */
@@ -20,15 +26,22 @@ class Stop extends Error {}
 /** So many of what one answer names are asked about. */
 const mostFollowed = 10;
 
-/** The latest one, as it came. */
+/** The first one to the latest question: the client may ask something else behind it, to see who is signed in. */
 let reply: HttpReply | undefined;
+/** Why there is none. */
+let silence = '';
 
 leaveDeviceThrough(async (request) => {
-  reply = undefined;
   // The app doesn't wait longer either.
   const signals = [AbortSignal.timeout(15_000), request.signal].filter((signal) => signal !== undefined);
-  reply = await sendFromNode({ ...request, signal: AbortSignal.any(signals) });
-  return reply;
+  try {
+    const answer = await sendFromNode({ ...request, signal: AbortSignal.any(signals) });
+    reply ??= answer;
+    return answer;
+  } catch (error) {
+    silence = causeOf(error);
+    throw error;
+  }
 });
 // There the client tells developers what it can't read. Here they get more.
 console.debug = () => {};
@@ -58,31 +71,60 @@ function parse(text: string): unknown {
   }
 }
 
-/** What keeps the app from using the latest reply. */
-function misfitsOf(name: EndpointName, answer: BackendAnswer<EndpointName>): readonly Misfit[] {
-  const whole = (complaint: string) => [{ place: '', complaint, value: null }];
-  if (!reply) return whole('No answer');
-  const json = parse(reply.body);
-  if (json === undefined) return whole(`Expected JSON, and got none with HTTP status ${reply.status}`);
-  try {
-    endpoints[name].reply.read(json);
-  } catch (error) {
-    if (error instanceof UnreadableValue) return error.misfits;
-    throw error;
-  }
-  if (answer.kind === 'refused') return whole(`Refused with status ${answer.status}: ${answer.message}`);
-  if (answer.kind === 'unreachable') return whole(`HTTP status ${reply.status}`);
-  return answer.data == null ? whole('Expected "data"') : [];
+/** In any answer, also in one that the app can't read. */
+function valuesUnder(key: string, json: unknown): unknown[] {
+  if (typeof json !== 'object' || json === null) return [];
+  // What lies deeper has keys of the same name.
+  return key in json
+    ? [(json as JsonObject)[key]].flat()
+    : Object.values(json).flatMap((value) => valuesUnder(key, value));
 }
 
-async function ask<Name extends EndpointName>(name: Name, input: Input<Name>) {
+/** "ECONNREFUSED", "DEPTH_ZERO_SELF_SIGNED_CERT" */
+function causeOf(error: unknown): string {
+  const { cause, message, code } = error as Error & { code?: unknown };
+  return cause ? causeOf(cause) : typeof code === 'string' ? code : message;
+}
+
+/** Throws what keeps the app from using the latest reply. */
+function read(name: EndpointName, answer: BackendAnswer<EndpointName>): void {
+  if (!reply) throw misfit(`No answer: ${silence}`, null);
+  const { status: httpStatus, headers, body } = reply;
+  const { location } = headers;
+  const http = `HTTP status ${httpStatus}${location ? ` to ${location}` : ''}`;
+  const json = parse(body);
+  if (json === undefined) throw misfit(`Expected JSON, and got none with ${http}`, null);
+  const endpoint: Endpoint = endpoints[name];
+  endpoint.reply.read(json);
+  if (answer.kind === 'unreachable') throw misfit(http, null);
+  if (answer.kind === 'refused') {
+    const { status, message } = answer.reply as ApiReply;
+    const reasons = [
+      `Expected ${endpoint.succeedsWith ?? 200}`,
+      httpStatus !== 200 && http,
+      // It may be a long list of calls.
+      message && `"${message.replaceAll(/\s+/g, ' ').slice(0, 80)}"`,
+    ];
+    throw new UnreadableValue([
+      { place: 'status', complaint: reasons.filter(Boolean).join('. '), value: status },
+    ]);
+  }
+  const key = needed[name as QuestionName];
+  if (key && valuesUnder(key, json).every((value) => value == null)) throw misfit(`Expected "${key}"`, null);
+}
+
+async function ask<Name extends EndpointName>(name: Name, input: Input<Name>): Promise<readonly Misfit[]> {
   const call = callBackend as (name: Name, input: Input<Name>) => Promise<BackendAnswer<Name>>;
+  const { token } = currentSession();
+  reply = undefined;
   try {
-    const answer = await call(name, input);
-    return { answer, misfits: misfitsOf(name, answer) };
+    read(name, await call(name, input));
+    return [];
   } catch (error) {
+    if (error instanceof UnreadableValue) return error.misfits;
     if (!(error instanceof SessionEnded)) throw error;
-    throw new Stop(`${name}: the back end refuses the token that it has just given.`);
+    startSession(token);
+    return misfit('It refuses the token, and the app signs the member out', null).misfits;
   }
 }
 
@@ -111,33 +153,9 @@ function linesOf(faults: readonly Fault[]): string[] {
   });
 }
 
-async function signIn(address: string, email: string): Promise<void> {
-  reachBackendAt(address);
-  const password = await readPassword();
-  if (!password) throw new Stop('Nobody signs in without a password.');
-  const body = await makeLoginBody({ socialType: 'email', email, password });
-  const { answer, misfits } = await ask('login', { body });
-  if (!reply) throw new Stop(`Nothing answers at ${address}.`);
-  if (parse(reply.body) === undefined)
-    throw new Stop(`What answers at ${address} is a page, no back end (HTTP status ${reply.status}).`);
-  if (answer.kind === 'refused') throw new Stop(`${email} can't sign in: ${answer.message}`);
-  const token = answer.kind === 'done' && answer.data?.token;
-  if (!token) {
-    const { message } = new UnreadableValue(misfits);
-    throw new Stop(`The app finds no token in the answer to a sign-in. ${message}`);
-  }
-  startSession(token);
-}
+const replies = new Map<EndpointName, unknown[]>();
 
-const replies = new Map<QuestionName, unknown[]>();
-
-/** Also where the app can't read the rest of an answer, what it names is asked about. */
-function valuesUnder(key: string, json: unknown): unknown[] {
-  if (typeof json !== 'object' || json === null) return [];
-  return Object.entries(json).flatMap(([name, value]) => (name === key ? value : valuesUnder(key, value)));
-}
-
-function told(name: QuestionName, key: string): string[] {
+function told(name: EndpointName, key: string): string[] {
   const values = (replies.get(name) ?? []).flatMap((json) =>
     [...new Set(valuesUnder(key, json))].filter((value) => value != null).slice(0, mostFollowed),
   );
@@ -145,16 +163,21 @@ function told(name: QuestionName, key: string): string[] {
 }
 
 /** Tells whether the app can read all answers of an endpoint. */
-async function check<Name extends QuestionName>(name: Name): Promise<boolean> {
-  const inputs = questions[name](told);
+async function check<Name extends EndpointName>(
+  name: Name,
+  inputs: readonly Input<Name>[],
+): Promise<boolean> {
   const faults: Fault[] = [];
+  const answers: unknown[] = [];
   for (const input of inputs) {
-    const { misfits } = await ask(name, input);
+    const misfits = await ask(name, input);
     const { body, query } = input as { body?: object; query?: object };
-    const asked = JSON.stringify(body ?? query ?? {}).replace('{}', '');
-    for (const misfit of misfits) faults.push({ ...misfit, asked });
-    replies.set(name, [...(replies.get(name) ?? []), parse(reply?.body ?? '')]);
+    // A sign-in is asked for with the password.
+    const asked = name === 'login' ? '' : JSON.stringify(body ?? query ?? {}).replace('{}', '');
+    for (const each of misfits) faults.push({ ...each, asked });
+    answers.push(parse(reply?.body ?? ''));
   }
+  replies.set(name, answers);
   const mark = inputs.length === 0 ? '–' : faults.length === 0 ? '✓' : '✗';
   const count = inputs.length === 0 ? 'nothing to ask about' : `asked ${inputs.length} ×`;
   console.log(`${mark} ${name}, ${endpoints[name].path}: ${count}`);
@@ -172,9 +195,21 @@ try {
     `This changes nothing, but notifications and chats then count as read, and items as seen: take an account made for it.
 No endpoint signs out, so the sign-in stays until it ends by itself.`,
   );
-  await signIn(address, email);
-  const results: boolean[] = [];
-  for (const name of Object.keys(questions) as QuestionName[]) results.push(await check(name));
+  reachBackendAt(address);
+  const password = await readPassword();
+  if (!password) throw new Stop('Nobody signs in without a password.');
+  const body = await makeLoginBody({ socialType: 'email', email, password });
+  const results = [await check('login', [{ body }])];
+  const [token] = told('login', 'token');
+  if (!token) throw new Stop('Without a token nothing else can be asked.');
+  const checkAll = async (names: readonly QuestionName[]): Promise<void> => {
+    for (const name of names) results.push(await check(name, questions[name](told)));
+  };
+  console.log('As a guest:');
+  await checkAll(askedByGuests);
+  console.log('As the member:');
+  startSession(token);
+  await checkAll(Object.keys(questions) as QuestionName[]);
   const isFine = results.every(Boolean);
   console.log(isFine ? 'The app can read all of it.' : "The app can't read all of it.");
   process.exitCode = isFine ? 0 : 1;
