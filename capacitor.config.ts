@@ -12,7 +12,7 @@ const config: CapacitorConfig = {
   ios: {
     // Capacitor's own receiver would take the pushes from their plugin, and drop them.
     handleApplicationNotifications: false,
-    // An iPhone's advertising id comes with the answer to the tracking question.
+    // It serves Android alone: an iPhone is only asked whether the app may track.
     includePlugins: Object.keys(project.dependencies).filter(
       (name) => name !== '@capacitor-community/advertising-id',
     ),
