@@ -5,7 +5,6 @@ import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/na
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { openListing, renewListings } from '#items/kept_listings.ts';
-import { newItemId } from '#items/new_listing.ts';
 import { emptyForm } from '#listing/add_item_form.ts';
 import { changeStep, currentForm, unconfirmedChanges } from '#listing/current_listing.ts';
 import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
@@ -19,11 +18,11 @@ beforeEach(() => {
   currentMemberId.publish('m1');
 });
 
-const step = { page: 'AddItemPhotosStep', returnToOverview: true, itemId: newItemId } as const;
+const step = { page: 'AddItemPhotosStep', returnToOverview: true } as const;
 
 /** A start after which the camera's step is left, with what else happens meanwhile. */
 async function startAgain(meanwhile = (): void => {}): Promise<void> {
-  keptPrivately.set('unsent m1: listing camera', step);
+  keptPrivately.set('unsent m1: listing camera', { ...step, listing: 'tent' });
   await restoreUnsent();
   const resumed = resumeListing();
   meanwhile();
@@ -31,6 +30,8 @@ async function startAgain(meanwhile = (): void => {}): Promise<void> {
 }
 
 test('a listing goes on where the camera ended the app, but never above what was opened meanwhile', async () => {
+  const form = 'unsent m1: listing/tent/form';
+  keptPrivately.set(form, emptyForm);
   await startAgain(() => void pushPage('ProductDetailsScreen', { productId: 'tent' }));
   expect(currentRouteName()).toBe('ProductDetailsScreen');
 
@@ -46,6 +47,12 @@ test('a listing goes on where the camera ended the app, but never above what was
 
   await startAgain();
   expect(currentRouteName()).toBe('AddItemPhotosStep');
+
+  replaceAllPages('MainShell');
+  // In another tab of the browser they have published or deleted it.
+  keptPrivately.delete(form);
+  await startAgain();
+  expect(currentRouteName()).toBe('MainShell');
 });
 
 test('a listing that is open in another tab of the browser stays there', async () => {

@@ -362,7 +362,7 @@ test.each([
   const about = { OrderId: 'order-completed-mirrorless-camera-with-two-lenses-faisal' };
   const push = JSON.stringify({ target: 'NotificationType.reviewItem', object: JSON.stringify(about) });
   if (what === 'their number') change('faisal', { mobileVerified: false });
-  else await keepPrivately('unsent member-faisal: listing camera', { page: 'AddItemPhotosStep', itemId: '' });
+  else await leaveForPhotos('faisal', 'microphone-for-interviews');
   backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', delay: 300 });
   const preferences = { ...settled, memberID: 'member-faisal' };
   await startApp({ token: tokenOf('faisal'), preferences, path: `/?push=${encodeURIComponent(push)}` });
@@ -665,14 +665,21 @@ test('notifications come after all questions, however long those take', async ()
   });
 });
 
+/** The phone has ended the app while its camera was open for a listing. Gives where that is noted. */
+async function leaveForPhotos(who: string, id: string): Promise<string> {
+  const [own, listing] = [`unsent member-${who}: `, 'tent'];
+  await keepPrivately(`${own}listing/${listing}/form`, { id });
+  await keepPrivately(`${own}listing camera`, { page: 'AddItemPhotosStep', listing });
+  return `${own}listing camera`;
+}
+
 test('photos of an item aren’t opened after the camera once another phone has published it', async () => {
-  const [key, page] = ['unsent member-noura: listing camera', 'AddItemPhotosStep'];
   const draft = 'microphone-for-interviews';
   for (const itemId of ['mirrorless-camera-with-two-lenses', draft]) {
-    await keepPrivately(key, { page, returnToOverview: true, itemId });
+    const key = await leaveForPhotos('noura', itemId);
     await startApp({ token: tokenOf('noura'), preferences: { ...settled, memberID: 'member-noura' } });
     await expect.poll(() => readAllPrivately(key)).toEqual([]);
-    expect(pages().includes(page)).toBe(itemId === draft);
+    expect(pages().includes('AddItemPhotosStep')).toBe(itemId === draft);
   }
 });
 
@@ -693,17 +700,17 @@ test.each([
   ['on a slow line', tokenOf],
   ['after a new sign-in', () => 'long-forgotten'],
 ])('photos of an item come before any question, also %s', async (_when, giveToken) => {
-  const photos = { page: 'AddItemPhotosStep', returnToOverview: false, itemId: 'microphone-for-interviews' };
-  await keepPrivately('unsent member-noura: listing camera', photos);
+  await leaveForPhotos('noura', 'microphone-for-interviews');
   const request = await requestFor('family-tent-for-6', 'Family tent for 6');
   await keepPrivately(`unsent member-noura: rental request ${request.orderId}`, request);
   backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 500 });
   const token = giveToken('noura');
   await startApp({ token, splash: 300, preferences: { ...settled, memberID: 'member-noura' } });
   if (token === 'long-forgotten') await signInAgain('noura');
-  await expect.poll(pages).toEqual(['MainShell', 'AddItemPhotosStep']);
+  await expect.poll(pages).toEqual(['MainShell', 'ListingOverviewScreen', 'AddItemPhotosStep']);
   expect(document.querySelectorAll('[role="dialog"]')).toHaveLength(0);
   await goBack();
+  await press('Close');
   await see("hasn't been sent yet.");
 });
 

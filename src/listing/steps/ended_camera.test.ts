@@ -6,17 +6,21 @@ import { currentStack } from '#core/navigation/stack.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { newItemId } from '#items/new_listing.ts';
 
+import { emptyForm } from '../add_item_form.ts';
+import { addItemForm } from '../current_listing.ts';
 import { keepStep, openKeptStep } from './ended_camera.ts';
 
 test.each([
-  ['who was listing an item', 'noura', false, ['AddItemPhotosStep']],
-  ['who was changing its photos', 'noura', true, ['ListingOverviewScreen', 'AddItemPhotosStep']],
-  ['who isn’t the one that took the photo', 'faisal', false, []],
+  ['who was listing an item', 'noura', newItemId, false, ['AddItemPhotosStep']],
+  ['who was changing its photos', 'noura', newItemId, true, ['ListingOverviewScreen', 'AddItemPhotosStep']],
+  ['who was going on with a draft', 'noura', 'tent', false, ['ListingOverviewScreen', 'AddItemPhotosStep']],
+  ['who isn’t the one that took the photo', 'faisal', 'tent', false, []],
 ])(
   'after the camera has ended the app, a member %s is where they were',
-  async (_case, member, back, pages) => {
+  async (_case, member, id, back, pages) => {
     currentMemberId.publish('noura');
-    keepStep({ page: 'AddItemPhotosStep', returnToOverview: back, itemId: newItemId });
+    addItemForm.publish({ ...emptyForm, id });
+    keepStep({ page: 'AddItemPhotosStep', returnToOverview: back });
     resetMember();
     currentMemberId.publish(member);
     await restoreUnsent();

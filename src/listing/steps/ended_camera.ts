@@ -1,7 +1,7 @@
 import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
-import { openListing } from '#items/kept_listings.ts';
+import { itemIdOf, openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { isFinished } from '#items/off_market.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
@@ -9,7 +9,6 @@ import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 interface StepWithCamera {
   readonly page: 'AddItemPhotosStep' | 'AddItemIdProofStep';
   readonly returnToOverview: boolean;
-  readonly itemId: string;
 }
 
 /**
@@ -18,7 +17,7 @@ interface StepWithCamera {
  */
 const keptStep = unsentValue<(StepWithCamera & { readonly listing: string }) | null>(
   'listing camera',
-  orNull({ page: 'AddItemPhotosStep', returnToOverview: false, itemId: newItemId, listing: '' }),
+  orNull({ page: 'AddItemPhotosStep', returnToOverview: false, listing: '' }),
 );
 
 const busyWith = 'listing';
@@ -39,8 +38,11 @@ export function forgetKeptStep(): void {
 export const isStepLeft = async (): Promise<boolean> =>
   keptStep.value !== null && !(await isAnyTabBusy(busyWith));
 
-/** Another device may have published the item meanwhile, or deleted it. */
-export const isFinishedElsewhere = (): Promise<boolean> => isFinished(keptStep.value?.itemId ?? newItemId);
+/** The item may have been published meanwhile, or deleted: by another device, or in another tab of the browser. */
+export async function isFinishedElsewhere(): Promise<boolean> {
+  const itemId = itemIdOf(keptStep.value?.listing ?? '');
+  return itemId === undefined || isFinished(itemId);
+}
 
 /** Goes on where the lender left for photos; that page then asks for the camera's. The gallery's are lost. */
 export function openKeptStep(): void {
@@ -49,6 +51,8 @@ export function openKeptStep(): void {
   forgetKeptStep();
   const { page, returnToOverview, listing } = step;
   openListing.publish(listing);
-  if (returnToOverview) void pushPage('ListingOverviewScreen');
+  // From there every listing goes on that the back end has.
+  const isSaved = (itemIdOf(listing) ?? newItemId) !== newItemId;
+  if (returnToOverview || isSaved) void pushPage('ListingOverviewScreen');
   void pushPage(page, { returnToOverview });
 }

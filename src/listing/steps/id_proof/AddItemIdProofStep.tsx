@@ -14,13 +14,12 @@ import { type StepArguments, useStep } from '../step_state.ts';
 export function AddItemIdProofStep(opening: StepArguments): ReactNode {
   const step = useStep(10, opening);
   const { returnToOverview } = step;
-  const { id: itemId } = step.form;
   const picked = useObservable(pickedIdProof);
 
   useEffect(() => {
-    keepStep({ page: 'AddItemIdProofStep', returnToOverview, itemId });
+    keepStep({ page: 'AddItemIdProofStep', returnToOverview });
     return forgetKeptStep;
-  }, [returnToOverview, itemId]);
+  }, [returnToOverview]);
 
   async function finish(): Promise<void> {
     // The proof may have arrived while the listing hasn't.

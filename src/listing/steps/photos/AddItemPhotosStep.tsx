@@ -50,7 +50,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   }
 
   async function outsideApp<Photos>(choose: () => Promise<Photos>): Promise<Photos> {
-    keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview, itemId: form.id });
+    keepStep({ page: 'AddItemPhotosStep', returnToOverview: step.returnToOverview });
     const chosen = await choose();
     forgetKeptStep();
     return chosen;
