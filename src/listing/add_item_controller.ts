@@ -125,10 +125,9 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
       const loaded = item.data.form;
-      const key = listingKeys().find((each) => itemIdOf(each) === id) ?? id;
-      const form = formOf(key).value;
+      goOnWith(listingKeys().find((each) => itemIdOf(each) === id) ?? id);
+      const form = currentForm();
       const changed = hasUnsavedChanges(form) ? withChangesElsewhere(form, loaded).form : loaded;
-      goOnWith(key);
       addItemForm.publish({ ...changed, origin, openedFromMyItems });
       return { type: 'DraftProductLoaded' };
     },

@@ -14,6 +14,8 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
+import { applyLanguageCode } from '#core/language.ts';
+import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 
 import { products } from '../../../local_backend/tables.ts';
 import { unconfirmedChanges } from '../current_listing.ts';
@@ -366,6 +368,21 @@ test('a fee of 0 isn’t published, also when its lender keeps it without finish
   await type('within my 25km', '0');
   await pressAll('Close', 'KEEP', 'CONTINUE', 'FINISH');
   await see('Please enter a fee that is not 0');
+});
+
+test('names that were changed on another phone stay in their languages when the app changes its own', async () => {
+  const names = { name: 'Studio mic', arabicName: 'ميكروفون' };
+  await openStep('Price');
+  await type('Per Day', '50');
+  await press('FINISH');
+  await see('Finally!');
+  replaceAllPages('MainShell');
+  app.backend.store.update(products, microphone, names);
+  applyLanguageCode('ar');
+  void pushPage('ListingOverviewScreen', { productId: microphone });
+  await press('حفظ وخروج');
+  await see('Tabs');
+  expect(app.backend.store.find(products, microphone)).toMatchObject({ ...names, pricePerDay: 50 });
 });
 
 test('a photo that comes while another one is edited is there afterwards', async () => {
