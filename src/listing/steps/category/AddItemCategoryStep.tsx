@@ -42,7 +42,7 @@ export function AddItemCategoryStep({
 }: AddItemCategoryStepProps): ReactNode {
   const { returnToOverview = false } = opening;
   const [isReady, setIsReady] = useState(returnToOverview);
-  const { isOpen } = usePage();
+  const { isOpen, close } = usePage();
 
   useLayoutEffect(() => {
     if (returnToOverview) return;
@@ -53,9 +53,12 @@ export function AddItemCategoryStep({
       if (!openedFromMyItems) openNextOfNewListing();
       else if (await makeRoomForListing()) {
         await addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
+      } else {
+        // What is written here would get into the listing that they keep.
+        close();
       }
     });
-  }, [returnToOverview, openedFromMyItems, isOpen]);
+  }, [returnToOverview, openedFromMyItems, isOpen, close]);
 
   // Until then there is another listing, whose answers aren't those of the new one.
   return isReady && <CategoryChoice {...opening} />;
