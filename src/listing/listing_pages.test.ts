@@ -12,8 +12,10 @@ import {
   type,
   valueOf,
 } from '#app/testing.tsx';
+import { applyLanguageCode } from '#core/language.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { homeFeed } from '#home/home_controller.ts';
+import { categoriesController } from '#items/categories_controller.ts';
 import { mapInSight } from '#places/testing.ts';
 
 import { members, products } from '../../local_backend/tables.ts';
@@ -112,6 +114,15 @@ test.each([
   const photos = document.querySelectorAll('[data-page="ItemPreviewScreen"] img[src*="microphone-"]');
   expect(photos).toHaveLength(3);
   await expect.poll(() => mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
+});
+
+test('the preview names an item’s categories in the language that the app speaks now', async () => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  applyLanguageCode('ar');
+  await categoriesController.add({ type: 'CategoriesRequested' });
+  await press('عرض الغرض');
+  await see('كاميرات');
+  await categoriesController.add({ type: 'CategoriesForgotten' });
 });
 
 test('who lends for the first time shows who they are, and does so only once', async () => {

@@ -4,6 +4,7 @@ import { Product } from '#backend/models/product.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
 import { goBack } from '#core/navigation/navigation.ts';
+import { categoriesFullList } from '#items/categories_controller.ts';
 import { daysFact, depositFact, quantityFact } from '#items/details/item_facts.ts';
 import { noPrice, pricesWithin } from '#items/details/item_prices.ts';
 import { ItemFacts } from '#items/details/ItemFacts.tsx';
@@ -84,10 +85,12 @@ function Photo({ photo }: { photo: ListingPhoto }): ReactNode {
 }
 
 function Summary({ form }: { form: AddItemForm }): ReactNode {
+  // The listing has those that were chosen as they were called then, perhaps in the app's other language.
+  const { value: categories } = categoriesFullList;
   return (
     <section className={styles.summary}>
       <ul className={styles.chips}>
-        {chosenSubcategories(form).map(({ id, name }) => (
+        {chosenSubcategories(form, categories?.length ? categories : undefined).map(({ id, name }) => (
           <li key={id} className={classNames(text.brandBold12, styles.chip)}>
             {name}
           </li>
