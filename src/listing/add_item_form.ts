@@ -50,7 +50,7 @@ export interface ListingNotes {
   /** The language that the name and the description are written in. */
   readonly language: LanguageCode;
   /** A tag that still stands in the field. */
-  readonly typedTag?: string;
+  readonly typedTag: string;
   /** Asked with the address, and sent once. */
   readonly addAddressToMemberAddressesFlag: boolean;
 }
@@ -120,6 +120,7 @@ export const newNotes: ListingNotes = {
   isFrozenForever: false,
   lastSaved: null,
   language: 'en',
+  typedTag: '',
   addAddressToMemberAddressesFlag: false,
 };
 

@@ -14,6 +14,7 @@ import { areDetailsComplete } from './steps/details/item_details.ts';
 import { isAvailabilityComplete } from './steps/hours/hourly_availability.ts';
 import { readAddress } from './steps/location/item_address.ts';
 import { arePricesComplete } from './steps/price/prices.ts';
+import { withTypedTag } from './steps/tags/item_tags.ts';
 
 export interface AddItemStep {
   readonly number: StepNumber;
@@ -140,7 +141,9 @@ export function mayOpenStep(form: AddItemForm, { number }: AddItemStep): boolean
 /** The listing after the lender has answered a step: without what no longer applies, and with true marks. */
 export function withAnswers(form: AddItemForm, number: StepNumber, changes: FormChanges): AddItemForm {
   const stepNumber = furthestStep(form.stepNumber, number);
-  const changed = { ...keepToRules({ ...form, ...changes }), stepNumber };
+  const answered = { ...form, ...changes };
+  // The lender may save the listing from another page than that of its tags.
+  const changed = { ...keepToRules({ ...answered, ...withTypedTag(answered) }), stepNumber };
   return { ...changed, doneSteps: doneStepsAmong([...changed.doneSteps, number], changed) };
 }
 

@@ -29,6 +29,17 @@ async function openStep(title: string): Promise<void> {
   await press(title);
 }
 
+/** Goes on with a draft whose lender has come as far as this step. */
+async function goOnWithStep(number: number): Promise<void> {
+  app.backend.store.update(products, microphone, {
+    ...{ stepNumber: number - 1, doneSteps: [1, 2, 4, 5, 7, 8].filter((step) => step < number) },
+    ...(number <= 5 && { pricePerDay: 0, pricePerWeek: 0, pricePerMonth: 0 }),
+    ...(number <= 7 && { photos: [] }),
+  });
+  await app.open('noura', 'DraftsSheet');
+  await pressAll('Interview mic', 'CONTINUE');
+}
+
 /** Gives the item as the back end has it then. */
 async function finish() {
   await pressAll('FINISH', 'SAVE AND EXIT');
@@ -368,6 +379,14 @@ test('a fee of 0 isn’t published, also when its lender keeps it without finish
   await type('within my 25km', '0');
   await pressAll('Close', 'KEEP', 'CONTINUE', 'FINISH');
   await see('Please enter a fee that is not 0');
+});
+
+test('a word that still stands in the field is a tag, also when the draft is saved from its overview', async () => {
+  await goOnWithStep(3);
+  await type('Search for Tags', 'Interviews');
+  await pressAll('Back', 'SAVE AND EXIT');
+  await see('Tabs');
+  expect(app.backend.store.find(products, microphone)?.tags).toMatchObject([{ name: '#Interviews' }]);
 });
 
 test('names that were changed on another phone stay in their languages when the app changes its own', async () => {

@@ -7,25 +7,16 @@ import { LetterCount } from '#ui_kit/fields/LetterCount.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { AddItemForm, FormChanges } from '../../add_item_form.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemTagsStep.module.css';
-import { addTypedTag, matchingTags, suggestedTags } from './item_tags.ts';
-
-const longestTag = 30;
-
-/** A word that still stands in the field was meant to be one of them. Phones' keyboards write it longer than the field. */
-function withTypedTag(form: AddItemForm): FormChanges {
-  const typed = (form.typedTag ?? '').slice(0, longestTag);
-  return { tags: addTypedTag(form.tags, suggestedTags(form), typed), typedTag: '' };
-}
+import { longestTag, matchingTags, suggestedTags, withTypedTag } from './item_tags.ts';
 
 /** Words by which renters find the item. */
 export function AddItemTagsStep(opening: StepArguments): ReactNode {
   const step = useStep(3, opening, withTypedTag);
   const { form, change } = step;
-  const { typedTag = '' } = form;
+  const { typedTag } = form;
 
   return (
     <AddItemStepHeader

@@ -3,9 +3,13 @@ import { expect, test } from 'vitest';
 import { Category } from '#backend/models/catalogue.ts';
 
 import { emptyForm } from '../../add_item_form.ts';
-import { addTypedTag, matchingTags, suggestedTags } from './item_tags.ts';
+import { matchingTags, suggestedTags, withTypedTag } from './item_tags.ts';
 
 const travel = { id: 'travel', name: 'Travel' };
+const withTags = (...tags: (typeof travel)[]) => ({
+  ...emptyForm,
+  selectedCategories: [Category.of({ id: 'photography', tags })],
+});
 
 test.each([
   ['vlog', [], [{ id: '', name: '#vlog' }]],
@@ -14,8 +18,8 @@ test.each([
   ['TRAVEL', [travel], [travel]],
   ['VLOG', [{ id: '', name: '#vlog' }], [{ id: '', name: '#vlog' }]],
   [' # ', [], []],
-])('typing %j as a tag beside %j gives %j', (typed, before, after) => {
-  expect(addTypedTag(before, [travel], typed)).toEqual(after);
+])('typing %j as a tag beside %j gives %j', (typedTag, tags, after) => {
+  expect(withTypedTag({ ...withTags(travel), tags, typedTag })).toEqual({ tags: after, typedTag: '' });
 });
 
 test('a tag that was chosen in the other language isn’t offered again, and each is found as people type it', () => {
@@ -23,12 +27,7 @@ test('a tag that was chosen in the other language isn’t offered again, and eac
     { id: 'travel', name: 'سفر' },
     { id: 'weddings', name: 'أعراس' },
   ];
-  const form = {
-    ...emptyForm,
-    selectedCategories: [Category.of({ id: 'photography', tags })],
-    tags: [travel],
-  };
-  const suggested = suggestedTags(form);
+  const suggested = suggestedTags({ ...withTags(...tags), tags: [travel] });
   expect(suggested.map(({ id }) => id)).toEqual(['weddings']);
   expect(matchingTags(suggested, 'اعراس')).toEqual(suggested);
 });

@@ -2,7 +2,7 @@ import type { Tag } from '#backend/models/catalogue.ts';
 import { present } from '#backend/models/record.ts';
 import { holdsText } from '#core/plain_letters.ts';
 
-import type { AddItemForm } from '../../add_item_form.ts';
+import type { AddItemForm, FormChanges } from '../../add_item_form.ts';
 import { chosenSubcategories } from '../category/category_choice.ts';
 
 function isCalled(name: string): (tag: Tag) => boolean {
@@ -28,14 +28,17 @@ export function matchingTags(tags: readonly Tag[], typed: string): Tag[] {
   return tags.filter(({ name }) => holdsText(name, typed));
 }
 
-/** A tag of the lender's own gets a "#"; one that is known under this name is taken as it is. */
-export function addTypedTag(
-  tags: readonly Tag[],
-  suggestions: readonly Tag[],
-  typed: string,
-): readonly Tag[] {
-  const name = typed.trim();
+export const longestTag = 30;
+
+/**
+ * A word that still stands in the field was meant to be one of them. The lender's own get a "#"; one that is known under
+ * this name is taken as it is. Phones' keyboards write it longer than the field.
+ */
+export function withTypedTag(form: AddItemForm): FormChanges {
+  const { tags, typedTag } = form;
+  const name = typedTag.slice(0, longestTag).trim();
   const own = `#${name.replace(/^#+/, '')}`;
-  if (own === '#' || tags.some(isCalled(name)) || tags.some(isCalled(own))) return tags;
-  return [...tags, suggestions.find(isCalled(name)) ?? { id: '', name: own }];
+  if (own === '#' || tags.some(isCalled(name)) || tags.some(isCalled(own))) return { tags, typedTag: '' };
+  const known = suggestedTags(form).find(isCalled(name));
+  return { tags: [...tags, known ?? { id: '', name: own }], typedTag: '' };
 }
