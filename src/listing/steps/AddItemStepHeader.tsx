@@ -48,7 +48,6 @@ export function AddItemStepHeader(props: AddItemStepHeaderProps): ReactNode {
   const { close } = usePage();
   const back = (): void => void (isSecondPage ? close() : step.leave(close));
   useBackAction(() => {
-    if (isSecondPage || !step.hasChangesToLose()) return false;
     back();
     return true;
   });

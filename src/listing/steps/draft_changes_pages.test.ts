@@ -15,9 +15,9 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { applyLanguageCode } from '#core/language.ts';
-import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 
-import { products } from '../../../local_backend/tables.ts';
+import { members, products } from '../../../local_backend/tables.ts';
 import { unconfirmedChanges } from '../current_listing.ts';
 
 const app = appForTests();
@@ -379,6 +379,55 @@ test('a fee of 0 isn’t published, also when its lender keeps it without finish
   await type('within my 25km', '0');
   await pressAll('Close', 'KEEP', 'CONTINUE', 'FINISH');
   await see('Please enter a fee that is not 0');
+});
+
+test.each<[what: string, number: number, answer: Answer, next: string, change: Answer, stored: object]>([
+  [
+    'the price',
+    5,
+    () => type('Per Day', '50'),
+    'UPLOAD PHOTOS',
+    () => type('Per Day', '60'),
+    { pricePerDay: 60 },
+  ],
+  [
+    'a photo',
+    7,
+    () => pressForPhotos('FROM GALLERY', 'tent-1'),
+    'CHOOSE ITEM LOCATION',
+    () => pressForPhotos('FROM GALLERY', 'tent-2'),
+    { photos: [expect.any(String), expect.any(String)] },
+  ],
+])(
+  'of a draft that goes on, %s isn’t lost unasked when its lender goes back to change it',
+  async (_what, number, answer, next, change, stored) => {
+    await goOnWithStep(number);
+    await answer();
+    await pressAll(next, 'Back');
+    await change();
+    systemBack();
+    await see('Keep your changes?');
+    await pressAll('KEEP', 'SAVE AND EXIT');
+    await see('Tabs');
+    expect(app.backend.store.find(products, microphone)).toMatchObject(stored);
+  },
+);
+
+test('a change that is kept on the way back is sent with the draft, not before', async () => {
+  const { store } = app.backend;
+  store.update(members, 'member-noura', { emailVerified: false, idProofImage: null });
+  await goOnWithStep(9);
+  await press('UPLOAD ID PROOF');
+  await pressForPhotos('FROM GALLERY', 'camera-1');
+  // The proof arrives, the draft doesn't: its last step is the one before now.
+  await app.pressInVain('SaveProduct', 'FINISH');
+  const asked = vi.spyOn(globalThis, 'fetch').mock.calls;
+  await pressAll('Back', 'Allow borrower', 'Back', 'KEEP');
+  await see('Finally!');
+  expect(asked).toEqual([]);
+  await press('SAVE AND EXIT');
+  await see('Tabs');
+  expect(store.find(products, microphone)?.borrowerPickup).toBe(false);
 });
 
 test('a word that still stands in the field is a tag, also when the draft is saved from its overview', async () => {

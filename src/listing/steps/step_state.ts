@@ -1,5 +1,5 @@
 import { pair } from '#core/language.ts';
-import { goBack, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
+import { goBack, isPageOpen, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 import { openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 
@@ -36,10 +36,8 @@ export interface StepState {
   /** Confirms the step, with last changes if there are any, and opens what comes next. */
   readonly goOn: (last?: FormChanges) => Promise<void>;
   readonly saveAndExit: (last?: FormChanges) => Promise<void>;
-  /** Whether something is changed that the overview would forget once the lender is back there. */
-  readonly hasChangesToLose: () => boolean;
-  /** Goes away by `close`. Where changes would be lost, the lender is asked first, and may stay. */
-  readonly leave: (close: () => void) => Promise<void>;
+  /** Goes away by `close`. Where changes that they would miss would be lost, the lender is asked first, and may stay. */
+  readonly leave: (close: () => void, areMissed?: boolean) => Promise<void>;
 }
 
 /** `complete` tells what the step adds to the lender's answers once they are done. */
@@ -75,23 +73,19 @@ export function useStep(
     void pushPage(next?.page ?? 'ListingOverviewScreen', { returnToOverview });
   }
 
-  function hasChangesToLose(): boolean {
+  async function leave(close: () => void, areMissed = true): Promise<void> {
     const form = currentForm();
     const isToDo = stepsToDo(form).some((step) => step.number === number);
-    // A step that is still to be done keeps what was typed there, as all do on the way to a new listing. Only a place
-    // that was confirmed doesn't give way before the other one has its address.
-    const isKept = isToDo || (!returnToOverview && number !== 8);
-    return !isKept && !isSameListing({ ...form, ...answers() }, form);
-  }
-
-  async function leave(close: () => void): Promise<void> {
-    if (hasChangesToLose()) {
-      const answer = currentForm().id === newItemId && number !== 8 ? 'save' : await askToKeep();
-      if (!answer) return;
-      if (answer === 'save') await addItemController.add(confirmationOf());
-      // The page below may be another step, from where this one can be opened again.
-      else forgetUnconfirmedChanges((each) => each === number);
-    }
+    // A step that is still to be done keeps what was typed there. So do all as long as no overview lies below: the lender
+    // comes through them again. Only a place that was confirmed doesn't give way before the other one has its address.
+    if (isToDo || (number !== 8 && !isPageOpen('ListingOverviewScreen'))) return close();
+    const isChanged = areMissed && !isSameListing({ ...form, ...answers() }, form);
+    const isNew = form.id === newItemId && number !== 8;
+    const answer = !isChanged ? 'leave' : isNew ? 'save' : await askToKeep();
+    if (!answer) return;
+    // Nothing is sent, also after the last step.
+    if (answer === 'save') void addItemController.add({ ...confirmationOf(), returnToOverview: true });
+    else forgetUnconfirmedChanges((each) => each === number);
     close();
   }
 
@@ -107,7 +101,6 @@ export function useStep(
     },
     goOn,
     saveAndExit: (last) => saveAndExit(number, answers(last)),
-    hasChangesToLose,
     leave,
   };
 }

@@ -10,7 +10,6 @@ import { isOnePlace, readPoint } from '#places/point.ts';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { hasPlace } from '../../add_item_form.ts';
-import { forgetUnconfirmedChanges } from '../../current_listing.ts';
 import { saveAndExit } from '../../leave_wizard.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -51,11 +50,8 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
   }
 
   /** A place that was confirmed stays until another one has its address. Then the lender says which of them it is. */
-  async function leave(close: () => void): Promise<void> {
-    if (isCompleteAddress(readAddress(form.address))) return step.leave(close);
-    if (step.hasChangesToLose()) forgetUnconfirmedChanges((each) => each === step.number);
-    close();
-  }
+  const leave = (close: () => void): Promise<void> =>
+    step.leave(close, isCompleteAddress(readAddress(form.address)));
 
   return (
     <AddItemStepHeader
