@@ -6,7 +6,13 @@ import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts'
 import { addressLines, inOneLine } from '#places/addresses/address_lines.ts';
 import { cityAndRegionOf, isCompleteAddress } from '#places/addresses/typed_address.ts';
 
-import { type AddItemForm, emptyForm, type ListingNotes, type PartMarks } from './add_item_form.ts';
+import {
+  type AddItemForm,
+  emptyForm,
+  type FormChanges,
+  type ListingNotes,
+  type PartMarks,
+} from './add_item_form.ts';
 import { chosenSubcategories } from './steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from './steps/details/item_details.ts';
 import { minimumHours } from './steps/hours/hourly_availability.ts';
@@ -35,6 +41,10 @@ const inBothLanguages = (...texts: readonly string[]): string[] =>
     .map((text) => text.trim())
     .filter(Boolean)
     .sort();
+
+/** A photo on this device says nothing by itself. */
+const inWords = (value: unknown): unknown =>
+  value instanceof File ? [value.name, value.size, value.lastModified] : value;
 
 const parts = {
   categories: {
@@ -123,10 +133,7 @@ const parts = {
   photos: {
     title: () => pair('Photos', 'الصور'),
     fields: ['photos'],
-    told: ({ photos }) =>
-      photos.map((photo) =>
-        typeof photo === 'string' ? photo : [photo.name, photo.size, photo.lastModified],
-      ),
+    told: ({ photos }) => photos.map(inWords),
   },
   location: {
     title: () => pair('Location', 'العنوان'),
@@ -197,6 +204,14 @@ export function addsToOwnAddresses({ addAddressToMemberAddressesFlag, address }:
 export function isSameListing(one: AddItemForm, other: AddItemForm): boolean {
   const differing = differingParts(marksOf(one), marksOf(other));
   return differing.length === 0 && addsToOwnAddresses(one) === addsToOwnAddresses(other);
+}
+
+/** Whether the listing has these answers already, as they are written. */
+export function hasAnswers(form: AddItemForm, answers: FormChanges): boolean {
+  const write = (value: unknown): string => JSON.stringify([value], (_, part: unknown) => inWords(part));
+  return Object.entries(answers).every(
+    ([name, value]) => write(value) === write(form[name as keyof AddItemForm]),
+  );
 }
 
 /** Whether the lender has come equally far, as long as both tell. A step may be confirmed without any answer. */

@@ -430,6 +430,37 @@ test('a change that is kept on the way back is sent with the draft, not before',
   expect(store.find(products, microphone)?.borrowerPickup).toBe(false);
 });
 
+async function typeAndEmpty(label: string): Promise<void> {
+  await type(label, '5');
+  await type(label, '');
+}
+
+test.each<[what: string, number: number, answer: Answer]>([
+  [
+    'chosen no photo',
+    7,
+    async () => {
+      await press('FROM GALLERY');
+      (await photoChooser()).dispatchEvent(new Event('cancel'));
+    },
+  ],
+  [
+    'deleted the photo that they had chosen',
+    7,
+    async () => {
+      await pressForPhotos('FROM GALLERY', 'tent-1');
+      await press('Delete');
+    },
+  ],
+  ['emptied the price again', 5, () => typeAndEmpty('Per Day')],
+  ['emptied the tag again', 3, () => typeAndEmpty('Search for Tags')],
+])('who has %s isn’t asked about changes', async (_what, number, answer) => {
+  await goOnWithStep(number);
+  await answer();
+  await pressAll('Back', 'Close');
+  await see('My Drafts');
+});
+
 test('a word that still stands in the field is a tag, also when the draft is saved from its overview', async () => {
   await goOnWithStep(3);
   await type('Search for Tags', 'Interviews');

@@ -17,7 +17,7 @@ import {
 } from '../current_listing.ts';
 import { askToKeep, saveAndExit } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
-import { isSameListing } from '../listing_parts.ts';
+import { hasAnswers, isSameListing } from '../listing_parts.ts';
 import { sendListing } from '../saving/send_listing.tsx';
 
 /** What every step is opened with. */
@@ -96,8 +96,11 @@ export function useStep(
     change: (more) => {
       // Photos may come when another listing is open, or after a sign-out in another tab of the browser.
       if (openListing.value !== key) return;
-      const now = { ...currentForm(), ...unconfirmedChanges(number) };
-      changeStep(number, typeof more === 'function' ? more(now) : more);
+      const [form, before] = [currentForm(), unconfirmedChanges(number)];
+      const changes = typeof more === 'function' ? more({ ...form, ...before }) : more;
+      // Whoever has taken all of it back, or has chosen no photo, is asked nothing when they leave.
+      if (hasAnswers(form, { ...before, ...changes })) forgetUnconfirmedChanges((each) => each === number);
+      else changeStep(number, changes);
     },
     goOn,
     saveAndExit: (last) => saveAndExit(number, answers(last)),
