@@ -141,7 +141,7 @@ test.each([
     'an order',
     '/en/orderdetails?orderId=order-scheduledforrent-camera-drone-with-three-batteries-faisal',
     'faisal',
-    'Camera drone',
+    'Order ID',
     'RequestDetailsScreen',
   ],
   ['a page', '/en/faq', 'faisal', 'When do I get my money?', 'FaqPage'],

@@ -16,7 +16,7 @@ import { startNewListing } from '#items/new_listing.ts';
 import { readPushPayload } from '#member/push.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { hasReviewed } from '#orders/life/open_review.ts';
-import { linkedOrder } from '#orders/order_details.ts';
+import { itemOfOrder, linkedOrder } from '#orders/order_details.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';
@@ -268,8 +268,9 @@ const pushTargets: Record<`NotificationType.${NotificationType}`, PushTarget> = 
   ),
 };
 
-function openOrder({ OrderId: orderId, IsLender }: PushPayload): void {
+function openOrder({ OrderId: orderId, ProductId: productId, IsLender }: PushPayload): void {
   if (!orderId) return;
+  if (productId) void itemOfOrder.ask(productId);
   rentingFlag.publish(!IsLender);
   showOrder(orderId);
 }

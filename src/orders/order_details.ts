@@ -11,8 +11,17 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
   return answer.kind === 'done' ? { ...answer, data: withoutGaps(answer.data) } : answer;
 }
 
+/** For an order that is about to be opened. Its page shows the two at once. */
+export const itemOfOrder = new AskedAhead('orders', (productId) =>
+  fetchData('getProduct', { body: { Id: productId } }),
+);
+
 /** For an order that a link leads to while the app still starts, or a push. */
-export const linkedOrder = new AskedAhead('orders', fetchOrder);
+export const linkedOrder = new AskedAhead('orders', async (orderId) => {
+  const order = await fetchOrder(orderId);
+  if (order.kind === 'done' && order.data.productId) void itemOfOrder.ask(order.data.productId);
+  return order;
+});
 
 /**
  * Who lends is on the lender's side, and nobody else pays for the service. An order with dates is one by days, nobody asks

@@ -137,6 +137,12 @@ test('what the lender has accepted meanwhile isn’t changed any more', async ()
   await see('EXTEND DATES');
 });
 
+test('an order waits for the address of its item: if that came later, the page would jump', async () => {
+  app.failNext('GetProduct', { delay: 200 });
+  await app.open('faisal', 'OrderDetailsScreen', microphone);
+  expect(await see('Order ID')).toContain('Saudi Arabia');
+});
+
 test('an order that the member may not see leads back', async () => {
   app.failNext('GetOrderDetails', { refusal: 'This order isn’t yours.' });
   await app.open('layan', 'OrderDetailsScreen', lens);

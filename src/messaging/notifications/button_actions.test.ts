@@ -97,6 +97,8 @@ const toAnswer = { isLender: true, acceptRequest: true, rejectRequest: true };
 const toReturn = { orderStatus: 'status-pendingreturn', confirmReturnItem: true };
 const decision = { orderId: 'o1', accept: true, rejectionReason: '' };
 const item = { name: '', image: '', rating: null };
+/** For the order's page. */
+const itemAsked = ['GetProduct', { Id: 'p1' }];
 const rejection = (about: Partial<RentalOrder>) => [
   'ReasonSheet',
   expect.objectContaining({
@@ -150,10 +152,10 @@ test.each<[string, Partial<RentalOrder>, result: unknown[], page?: unknown[]]>([
   [
     'AcceptOrder',
     { isLender: true, orderStatus: 'status-scheduledforrent' },
-    [],
+    [itemAsked],
     ['OrderDetailsScreen', { orderId: 'o1' }],
   ],
-  ['ConfirmReturn', { isLender: false }, [], ['OrderDetailsScreen', { orderId: 'o1' }]],
+  ['ConfirmReturn', { isLender: false }, [itemAsked], ['OrderDetailsScreen', { orderId: 'o1' }]],
 ])('"%s" does what the order’s page does, for %o', async (action, now, result, page) => {
   order = { ...order, ...now };
   const come = await press(action, now.isLender ?? null);

@@ -17,6 +17,7 @@ import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookAgain, tellMovedOn, untilKnown } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
+import { itemOfOrder } from '#orders/order_details.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
 import { askAgain } from '#orders/request/ask_again.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
@@ -125,8 +126,9 @@ const borrowerTable: Record<BorrowerActions, ButtonAction> = {
   QRCode: () => {},
 };
 
-export function openOrder({ orderId }: NotificationItem, isRenter: boolean): void {
+export function openOrder({ orderId, productId }: NotificationItem, isRenter: boolean): void {
   if (!orderId) return;
+  if (productId) void itemOfOrder.ask(productId);
   rentingFlag.publish(isRenter);
   void pushPage('OrderDetailsScreen', { orderId });
 }

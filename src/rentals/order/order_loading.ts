@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { noteChange } from '#backend/changes.ts';
 import { fetchData } from '#backend/client.ts';
@@ -8,11 +8,11 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
-import { fetchOrder, linkedOrder } from '#orders/order_details.ts';
+import { fetchOrder, itemOfOrder, linkedOrder } from '#orders/order_details.ts';
 
 interface OrderWithItem {
   readonly order: Loading<RentalOrder>;
-  /** Asked for together with the order when the list has told which one it is, and else right after it. */
+  /** Asked for together with the order when a list or a notification has told which one it is, and else right after it. */
   readonly item: Loading<ProductDetails>;
 }
 
@@ -40,8 +40,27 @@ export function useOrder(orderId: string, inList?: RentalListItem): OrderWithIte
   }, orderId);
   useChanges(endpoints.getOrderDetails.shows, order.load);
   const productId = order.value?.productId ?? inList?.productId ?? null;
-  const item = useLoading(() => fetchData('getProduct', { body: { Id: productId } }), productId);
+  const item = useLoading(
+    () => itemOfOrder.take(productId ?? '') ?? fetchData('getProduct', { body: { Id: productId } }),
+    productId,
+  );
   // A renter who fetches the item learns its house once the lender has agreed.
   useStatusChange(order.value?.orderStatus, item.load);
-  return { order, item };
+  return { order: useTogether(order, item), item };
+}
+
+/** Milliseconds that an order waits for its item. */
+const longestWait = 3000;
+
+/** Only the item tells the whole address at the top of the renter's page: an order without it would jump when it comes. */
+function useTogether(order: Loading<RentalOrder>, item: Loading<unknown>): Loading<RentalOrder> {
+  const [isShown, setShown] = useState(false);
+  const hasCome = order.value !== undefined;
+  if (hasCome && !isShown && (order.value.isLender || !item.isLoading)) setShown(true);
+  useEffect(() => {
+    if (!hasCome) return undefined;
+    const timer = setTimeout(() => setShown(true), longestWait);
+    return () => clearTimeout(timer);
+  }, [hasCome]);
+  return isShown || !hasCome ? order : { ...order, value: undefined, isLoading: true };
 }
