@@ -51,7 +51,7 @@ export function ListChoiceTile(props: ListChoiceTileProps): ReactNode {
           )}
         </span>
         {note ? (
-          <span className={classNames(text.inkRegular14, styles.detail)}>{note}</span>
+          <span className={classNames(text.inkRegular14, text.headline, styles.detail)}>{note}</span>
         ) : (
           <EndMark isChosen={isChosen} isDisabled={!onTap} />
         )}
