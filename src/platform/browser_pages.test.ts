@@ -106,8 +106,13 @@ describe('what stands at the bottom makes room for the keyboard', () => {
   const viewport = Object.assign(new EventTarget(), { height: 844, scale: 1 });
 
   function resize({ width = 390, height = 844, inSight = height, scale = 1 }: Window): void {
-    vi.stubGlobal('innerWidth', width);
-    vi.stubGlobal('innerHeight', height);
+    Object.defineProperties(document.documentElement, {
+      clientWidth: { value: width, configurable: true },
+      clientHeight: { value: height, configurable: true },
+    });
+    // As Safari has them.
+    vi.stubGlobal('innerWidth', width / scale);
+    vi.stubGlobal('innerHeight', inSight / scale);
     vi.stubGlobal('visualViewport', Object.assign(viewport, { height: inSight / scale, scale }));
     viewport.dispatchEvent(new Event('resize'));
     window.dispatchEvent(new Event('resize'));

@@ -20,19 +20,27 @@ const listeners = new Set<() => void>();
 /** A computer's keyboard lies before its screen: there a lower window is just lower. */
 const hasKeyboardOnScreen = (): boolean => runsOnPhone || navigator.maxTouchPoints > 0;
 
+/** What a keyboard leaves of the window. Two fingers that zoom take nothing from it. */
+export function heightInSight(): number {
+  const { visualViewport } = window;
+  return visualViewport
+    ? Math.round(visualViewport.height * visualViewport.scale)
+    : document.documentElement.clientHeight;
+}
+
 /** A keyboard takes its height from the window, or, in most browsers, only from what is in sight of it. */
 function measureWindow(): void {
-  const { innerWidth, innerHeight, visualViewport } = window;
+  // In Safari, `innerWidth` and `innerHeight` shrink when two fingers zoom.
+  const { clientWidth, clientHeight, style } = document.documentElement;
   // A phone that is unfolded while somebody types has a new width, and its full height only when the keyboard goes.
   const isLoweredByKeyboard =
-    hasKeyboardOnScreen() && isTyping() && innerWidth === width && innerHeight < height;
+    hasKeyboardOnScreen() && isTyping() && clientWidth === width && clientHeight < height;
   if (!isLoweredByKeyboard) {
-    width = innerWidth;
-    height = innerHeight;
-    document.documentElement.style.setProperty('--window-height', `${height}px`);
+    width = clientWidth;
+    height = clientHeight;
+    style.setProperty('--window-height', `${height}px`);
   }
-  const heightInSight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
-  isVisible = height - heightInSight > leastKeyboardHeight;
+  isVisible = height - heightInSight() > leastKeyboardHeight;
   for (const listener of listeners) listener();
 }
 

@@ -1,6 +1,7 @@
+import { heightInSight } from '#platform/keyboard.ts';
+
 /** Whoever types sees what they type, also when the keyboard comes and takes half of the page. */
 export function keepTypingInSight(): () => void {
-  const heightInSight = (): number => window.visualViewport?.height ?? window.innerHeight;
   let height = heightInSight();
   const reveal = (): void => {
     const before = height;

@@ -130,5 +130,5 @@ function isSeen(root: HTMLElement): boolean {
   // Asked first: to measure something on a covered page, all of that page would have to be laid out.
   if (document.hidden || isOutOfSight(root) || root.querySelector(':focus-visible')) return false;
   const { top, bottom } = root.getBoundingClientRect();
-  return bottom > 0 && top < window.innerHeight;
+  return bottom > 0 && top < document.documentElement.clientHeight;
 }
