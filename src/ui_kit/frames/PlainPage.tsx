@@ -24,7 +24,7 @@ export function PlainPage({ start, end, footer, children }: PlainPageProps): Rea
 
   useEffect(() => {
     const scroller = bodyRef.current;
-    return scroller ? fadeWhenCut(scroller.querySelectorAll('h1'), { scroller }) : undefined;
+    return scroller ? fadeWhenCut(scroller.querySelectorAll('h1, header > img'), { scroller }) : undefined;
     // Some titles come when their page is loaded.
   }, [children]);
 

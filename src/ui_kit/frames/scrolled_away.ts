@@ -33,8 +33,7 @@ export function fadeWhenCut(elements: Iterable<Element>, { scroller, barHeight =
           target.setAttribute('data-cut', String(boundingClientRect.top < rootBounds.top));
       }
     },
-    // The tops of Arabic letters reach out of their line.
-    { root: scroller, rootMargin: `${-barHeight - 3}px 0px 0px`, threshold: 1 },
+    { root: scroller, rootMargin: `${-barHeight}px 0px 0px`, threshold: 1 },
   );
   for (const element of elements) observer.observe(element);
   return () => observer.disconnect();
