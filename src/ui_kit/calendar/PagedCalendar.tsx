@@ -1,11 +1,13 @@
 import ChevronLeft from 'lucide-react/icons/chevron-left';
 import ChevronRight from 'lucide-react/icons/chevron-right';
-import { useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import type { PlainDate } from '#core/plain_date.ts';
 
 import { IconButton } from '../buttons/IconButton.tsx';
+import { fadeWhenCut } from '../frames/scrolled_away.ts';
+import { scrollerAround } from '../lists/scroller_around.ts';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
 import { startOf, useDayKeys } from './day_keys.ts';
@@ -38,9 +40,20 @@ export function PagedCalendar({
     day !== undefined && monthsBetween(month, day) === 0;
   // From a day that can't be chosen, the arrow keys would lead nowhere.
   const firstHere = first && isHere(first) ? first : { ...month, day: 1 };
+
+  // A week that disappears below the pinned names goes as a whole.
+  const pinnedRef = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const pinned = pinnedRef.current;
+    if (!pinned) return undefined;
+    const barHeight = parseFloat(getComputedStyle(pinned).top) + pinned.offsetHeight;
+    const weeks = pinned.nextElementSibling?.querySelectorAll('tbody > tr') ?? [];
+    return fadeWhenCut(weeks, { scroller: scrollerAround(pinned), barHeight });
+  }, [month]);
+
   return (
     <div {...keys}>
-      <div className={styles.pinned}>
+      <div ref={pinnedRef} className={styles.pinned}>
         <WeekdayRow />
         <div className={styles.head} data-tone={tone}>
           {hasLists && first && last ? (
