@@ -33,7 +33,7 @@ const options: Readonly<Record<ScheduleType, ScheduleTypeOption>> = {
     Icon: TreePalm,
     title: () => pair('Weekends', 'نهاية الاسبوع'),
     description: () =>
-      pair('Your item is available on Friday and Saturday only', 'غرضك متوفر الجمعة و السبت فقط'),
+      pair('Your item is available on Friday and Saturday only', 'غرضك متوفر الجمعة و\u00A0السبت فقط'),
   },
   Customized: {
     Icon: SlidersHorizontal,

@@ -121,7 +121,7 @@ function FirstItemBanner(): ReactNode {
           {pair('You have no listed items', 'لا يوجد لديك أغراض مدرجة !')}
         </span>
         <span className={classNames(text.inkRegular13, text.headline)}>
-          {pair('Post an item and make extra cash', 'أضف الغرض و إكسب نقود إضافية')}
+          {pair('Post an item and make extra cash', 'أضف الغرض و\u00A0إكسب نقود إضافية')}
         </span>
         <span className={classNames(text.brandBold13, text.capitals, styles.post)}>
           {upperLabel(pair('POST ITEM >', 'أضف غرض >'))}
