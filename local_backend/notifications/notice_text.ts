@@ -1,11 +1,12 @@
 import { counted } from '#core/counted_words.ts';
 
+import { sayAddress } from '../addresses.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { propertyId } from '../market/categories.ts';
 import { nameOf } from '../members.ts';
 import { comma, dayText, periodText } from '../orders/day_texts.ts';
 import { askedPeriodOf, withoutExtensions } from '../orders/extensions.ts';
-import { billOf } from '../orders/fees.ts';
+import { billOf, deliveryTypeOf } from '../orders/fees.ts';
 import { missingReviews } from '../orders/missing_reviews.ts';
 import { addDays, clockTime, hourText, isHourly, lengthOf, type Period } from '../orders/period.ts';
 import { refundText } from '../orders/refund.ts';
@@ -13,6 +14,7 @@ import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { Side } from '../orders/status.ts';
 import { nextStepOf } from '../orders/steps.ts';
 import { productName } from '../product_lists.ts';
+import type { Store } from '../store.ts';
 import { products, type Order } from '../tables.ts';
 import { type AnyNotice, type Pair, reviewQuestions } from './notices.ts';
 
@@ -22,11 +24,13 @@ type End = Pick<Period, 'toDate' | 'toHour'>;
 export function wordsOf(
   { store }: Pick<ApiRequest, 'store'>,
   { text, ofProperty }: AnyNotice,
-  { productId }: Pick<Order, 'productId'>,
+  order: Pick<Order, 'productId'>,
 ): Pair {
-  const isProperty = store.find(products, productId)?.categoryIds.includes(propertyId);
-  return (isProperty && ofProperty) || text;
+  return (isOfProperty(store, order) && ofProperty) || text;
 }
+
+const isOfProperty = (store: Store, { productId }: Pick<Order, 'productId'>): boolean =>
+  store.find(products, productId)?.categoryIds.includes(propertyId) ?? false;
 
 /** A notice's text as one side of the order reads it, in the request's language. */
 export function noticeText(
@@ -66,7 +70,7 @@ export function noticeText(
 /** Parentheses in a name would be taken for emphasis. */
 const withoutEmphasis = (name: string): string => name.replace(/[()]/g, '');
 
-/** What a lender would say yes to: "7 – 9 January, 3 days, 2 items, 570 SAR". */
+/** What a lender would say yes to: "7 – 9 January, 3 days, 2 items, 570 SAR, delivered by you to Al Olaya". */
 function termsText(request: ApiRequest, order: Order, side: Side): string {
   const { say } = request;
   const { quantity } = order;
@@ -76,8 +80,18 @@ function termsText(request: ApiRequest, order: Order, side: Side): string {
     say(...counted(length, isHourly(order) ? 'hour' : 'day')),
     quantity > 1 && say(`${quantity} items`, `الكمية ${quantity}`),
     `${billOf(order, side).total.toLocaleString('en')} ${say('SAR', 'ريال')}`,
+    !isOfProperty(request.store, order) && deliveryText(request, order),
   ];
   return terms.filter(Boolean).join(comma(request.language));
+}
+
+function deliveryText(request: ApiRequest, { deliveryMethodId, deliveryAddress }: Order): string {
+  const { say } = request;
+  if (!deliveryMethodId) return say('picked up at your place', 'يستلمه المستأجر منك');
+  const isByLender = deliveryTypeOf(deliveryMethodId) === 'Lender';
+  const way = isByLender ? say('delivered by you', 'توصله أنت') : say('delivered by Zumbal', 'يوصله زمبال');
+  const region = deliveryAddress && sayAddress(request, deliveryAddress).region;
+  return region ? `${way} ${say('to', 'إلى')} ${region}` : way;
 }
 
 /** "12 January", and the hour of a rental by the hour, which ends on its own day anyway. */

@@ -70,8 +70,11 @@ test('a request names its terms, and until when there is time to answer', async 
   const date = firstDay();
   const byTheHour = { productId: drone, rentForDaysFlag: false, day: date, rentalHours: hours(17, 20) };
   for (const [asked, terms] of [
-    [{ fromDate: addDays(date, 20), toDate: addDays(date, 22) }, / 3 days, 405 SAR\. /],
-    [byTheHour, / 17:00 – 20:00, 3 hours, [\d,]+ SAR\. /],
+    [
+      { fromDate: addDays(date, 20), toDate: addDays(date, 22) },
+      / 3 days, 405 SAR, picked up at your place\. /,
+    ],
+    [byTheHour, / 17:00 – 20:00, 3 hours, [\d,]+ SAR, picked/],
   ] as const) {
     const orderId = await askNoura(backend, asked);
     const [told] = await toldTo('noura', orderId);
@@ -80,6 +83,20 @@ test('a request names its terms, and until when there is time to answer', async 
     const deadline = new Date((order && nextStepOf(order)?.at) ?? 0);
     const time = deadline.toLocaleTimeString('en-GB', { timeZone: 'Asia/Riyadh', timeStyle: 'short' });
     expect(told).toMatch(new RegExp(`Please answer by \\d+ \\w+, ${time}$`));
+  }
+});
+
+test('a request that only its delivery tells from the one before has another notice', async () => {
+  const days = { fromDate: addDays(firstDay(), 30), toDate: addDays(firstDay(), 30) };
+  const orderId = await askNoura(backend, days);
+  const byNoura = { borrowerPickupFlag: false, deliveryMethod: 'delivery-lender' };
+  for (const region of ['Al Malqa', 'Al Olaya']) {
+    backend.callAs('faisal');
+    const deliveryAddress = { cityName: 'Riyadh', region, latitude: '24.7', longitude: '46.7' };
+    const body = requestFor({ ...days, ...byNoura, orderId, deliveryAddress } as RentalOrderRequest);
+    dataOf(await callBackend('editOrderDetails', { body }));
+    for (const told of await toldTo('noura', orderId))
+      expect(told).toContain(`delivered by you to ${region}.`);
   }
 });
 
@@ -119,14 +136,14 @@ test.each<[string, asked: Partial<RentalOrderRequest>, paid: Partial<Order>, tol
     {},
     [
       new RegExp(`: ${dayText('en', soon)}, 17:00 – 20:00\\. ${refund}$`),
-      new RegExp(`: \u200E${dayText('ar', soon)}، \u200E17:00 – 20:00\\. ${arabicRefund}$`),
+      new RegExp(`: \u200E${dayText('ar', soon)}\u200F، \u200E17:00 – 20:00\u200F\\. ${arabicRefund}$`),
     ],
   ],
   [
     'in cash, which nobody has paid yet',
     { fromDate: soon, toDate: soon },
     { paymentId: 'payment-cash', cardId: null },
-    [new RegExp(`: ${dayText('en', soon)}\\.$`), new RegExp(`: \u200E${dayText('ar', soon)}\\.$`)],
+    [new RegExp(`: ${dayText('en', soon)}\\.$`), new RegExp(`: \u200E${dayText('ar', soon)}\u200F\\.$`)],
   ],
 ])(
   'a renter whose lender cancels reads which rental it was, and what comes back: %s',

@@ -26,6 +26,9 @@ export function periodText(language: Language, { fromDate, toDate, fromHour, toH
 
 export const comma = (language: Language): string => (language === 'ar' ? '، ' : ', ');
 
-/** Lets a range of numbers begin with its first one, as everywhere in the app; Arabic letters before it would turn it. */
-export const inOrder = (language: Language, range: string): string =>
-  language === 'ar' ? `\u200E${range}` : range;
+/**
+ * Lets a range of numbers begin with its first one, as everywhere in the app; Arabic letters before it would turn it. It
+ * ends there: a number that follows isn't a part of it.
+ */
+const inOrder = (language: Language, range: string): string =>
+  language === 'ar' ? `\u200E${range}\u200F` : range;

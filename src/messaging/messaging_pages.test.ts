@@ -130,7 +130,7 @@ test.each([
   [
     'noura',
     'would like to rent',
-    /^\[Verified\]\n.* 20\d\d\nFaisal H\n.*\nZoom lens\n70–200\n:\n.* 3 days, 276 SAR\.\nACCEPT\nREJECT\nPlease answer by .*$/,
+    /^\[Verified\]\n.* 20\d\d\nFaisal H\n.*\nZoom lens\n70–200\n:\n.* 3 days, 276 SAR, .*\.\nACCEPT\nREJECT\nPlease answer by .*$/,
   ],
   ['faisal', 'can’t lend you', /\nSIMILAR ITEMS\nOTHER DATES$/],
   ['noura', 'Your ID is', /^\d+ \w+ 20\d\d\nYour ID is\nverified\n/],
