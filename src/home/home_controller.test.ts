@@ -75,12 +75,12 @@ test('a guest gets the feed and the categories', async () => {
 test('a member gets what belongs to them as well', async () => {
   await expect(load()).resolves.toEqual({ type: 'HomeLoaded' });
   expect(asked).toEqual([
+    'GetTodoList',
     'Home',
     'GetUserInfo',
     'GetRentals',
     'GetCollectionsList',
     'GetAllCategories',
-    'GetTodoList',
   ]);
   expect(currentMember.value?.memberId).toBe('m1');
   // Nothing was chosen on this device, and the account says no.
@@ -97,8 +97,8 @@ test('what doesn’t need each other is asked for together, and kept before it i
   });
   const loading = load();
   for (const together of [
-    ['Home', 'GetUserInfo'],
-    ['GetRentals', 'GetCollectionsList', 'GetAllCategories', 'GetTodoList'],
+    ['GetTodoList', 'Home', 'GetUserInfo'],
+    ['GetRentals', 'GetCollectionsList', 'GetAllCategories'],
   ]) {
     await expect.poll(() => answers.map(({ name }) => name)).toEqual(together);
     // The last one answers first.

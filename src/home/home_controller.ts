@@ -4,6 +4,7 @@ import type { HomeData, HomeFeed, ProductListItem } from '#backend/models/lists.
 import type { MemberInfo } from '#backend/models/member.ts';
 import { present } from '#backend/models/record.ts';
 import { identifyUser } from '#core/analytics.ts';
+import { answerWithin } from '#core/answer_within.ts';
 import { appController } from '#core/controller.ts';
 import { currentMember, currentMemberId } from '#core/current_member.ts';
 import type { LoadingFailure } from '#core/loading.ts';
@@ -91,7 +92,9 @@ const loadForGuest: Load = async (onReady) => {
 };
 
 const loadForMember: Load = async (onReady) => {
-  const first = loadFeedAndMember(onReady);
+  // It is offered above the feed, which would jump if this came later.
+  const todoList = loadTodoList();
+  const first = loadFeedAndMember(onReady, todoList);
   // The rest gives way to a feed that somebody waits for. On the return to the app, open pages ask for some of it too.
   const missing = homeFeed.value ? undefined : await first;
   if (missing) return missing;
@@ -99,7 +102,8 @@ const loadForMember: Load = async (onReady) => {
   // What fails keeps nobody from the rest, least of all from their pushes.
   const failures = await Promise.all([
     first,
-    loadTogether(loadRentals, loadWishLists, loadCategories, loadTodoList),
+    todoList,
+    loadTogether(loadRentals, loadWishLists, loadCategories),
   ]);
   // On some phones the push service never answers.
   if (await readNotificationPopupShown()) void setUpPush();
@@ -107,15 +111,19 @@ const loadForMember: Load = async (onReady) => {
   return failures.find((failure) => failure !== undefined);
 };
 
-const loadFeedAndMember: Load = async (onReady) => {
+async function loadFeedAndMember(
+  onReady: () => void,
+  todoList: Promise<unknown>,
+): Promise<LoadingFailure | undefined> {
   const [home, missing] = await Promise.all([askForFeed(), loadMember()]);
   // A feed that the back end can't offer today is no reason to keep the member out of the other tabs.
   if (home.kind === 'unreachable') return home;
   if (missing) return missing;
+  await answerWithin(1000, todoList);
   if (home.kind === 'done') keepFeed(home.data);
   onReady();
   return undefined;
-};
+}
 
 /** Each keeps its answer as soon as it comes: later, the member may have changed what it tells of. */
 type LoadPart = () => Promise<LoadingFailure | undefined>;
