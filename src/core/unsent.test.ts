@@ -89,8 +89,14 @@ test('what was changed in another tab is as it is there, whether it was restored
   question.clear();
 });
 
+const giveUpAndRenew = (): void => {
+  question.clear();
+  void renewUnsent('answer');
+};
+
 test.each([
   ['what is typed meanwhile', () => question.publish('Is it light?'), 'Is it light?'],
+  ['what is given up meanwhile, also when it is read once more', giveUpAndRenew, ''],
   ['who signs in meanwhile', () => (resetMember(), currentMemberId.publish('member-noura')), ''],
 ])('what other tabs have kept is read too late for %s', async (_what, happen, seen) => {
   keptPrivately.set('unsent member-faisal: question', 'Is it heavy?');
@@ -119,7 +125,13 @@ test('what another tab has changed or sent since is as it is there, also if it w
   question.publish('Is it red?');
   await renewUnsent('question');
   expect(question.value).toBe('Is it red?');
-  question.publish('Is it blue?');
+  // Then it was sent, and another tab has begun anew.
+  question.clear();
+  for (const begun of ['Is it', 'Is it blue?']) {
+    keptPrivately.set('unsent member-faisal: question', begun);
+    await renewUnsent('question');
+    expect(question.value).toBe(begun);
+  }
   keptPrivately.clear();
   await renewUnsent('question');
   expect(question.value).toBe('');

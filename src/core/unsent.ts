@@ -5,7 +5,6 @@ import { forgetPrivately, keepPrivately, patiently, readAllPrivately } from '#pl
 
 import { agree, type BlankForm, fillIn, orNull } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
-import { onMemberReset } from './member_reset.ts';
 import { memberValue, type Observable } from './observable.ts';
 
 /**
@@ -34,6 +33,9 @@ class Restored {
   }
 }
 
+/** Undefined for what was given up. */
+const keptOf = (value: unknown): unknown => (value instanceof Restored ? value.kept : value);
+
 /** In a browser, a guest's tab and a member's share one store: each has its own part of it. */
 const prefixOf = (memberId: string): string => `${prefix}${memberId}: `;
 const ownPrefix = (): string => prefixOf(currentMemberId.value ?? '');
@@ -50,7 +52,7 @@ async function restore(): Promise<void> {
   // A guest who signs in takes along what they have typed.
   for (const [name] of keptUnder(prefixOf(''), kept)) {
     const value = allValues.value?.[name];
-    if (value !== undefined) void keep(name, value instanceof Restored ? value.kept : value);
+    if (keptOf(value) !== undefined) void keep(name, value);
   }
   // The guest's, and those of a member who didn't come back, once somebody else has signed in.
   for (const [key] of kept) if (!key.startsWith(own)) void forgetPrivately(key);
@@ -73,16 +75,12 @@ const keptUnder = (owner: string, kept: Kept): Kept =>
  */
 async function takeLatest(asked: Promise<Kept | undefined>, start = ''): Promise<Kept | undefined> {
   const own = ownPrefix();
-  // What is given up from now on stands out.
-  const begun = Object.entries(allValues.value ?? {}).filter(([, value]) => value !== undefined);
-  const before: Values = Object.fromEntries(begun);
-  allValues.publish(before);
+  const before = allValues.value;
   const kept = await asked;
   if (!kept || own !== ownPrefix()) return undefined;
   const latest = [...keptUnder(own, kept), ...keptUnder(prefixOf(''), kept)];
   const newer = Object.entries(allValues.value ?? {}).filter(
-    ([name, value]) =>
-      !name.startsWith(start) || notKept.has(name) || value === undefined || value !== before[name],
+    ([name, value]) => !name.startsWith(start) || notKept.get(name) === value || value !== before?.[name],
   );
   allValues.publish({
     ...Object.fromEntries(latest.map(([name, value]) => [name, new Restored(value)])),
@@ -92,12 +90,11 @@ async function takeLatest(asked: Promise<Kept | undefined>, start = ''): Promise
 }
 
 /** What the device had no room for is nowhere but here. */
-const notKept = new Set<string>();
-onMemberReset(() => notKept.clear());
+const notKept = new Map<string, unknown>();
 
 async function keep(name: string, value: unknown): Promise<void> {
-  if (await keepPrivately(ownPrefix() + name, value)) notKept.delete(name);
-  else notKept.add(name);
+  if (await keepPrivately(ownPrefix() + name, keptOf(value))) notKept.delete(name);
+  else notKept.set(name, value);
 }
 
 export interface UnsentValue<Value> extends Observable<Value> {
@@ -123,7 +120,8 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
       void keep(name, value);
     },
     clear() {
-      allValues.publish({ ...allValues.value, [name]: undefined });
+      // Another one each time: that tells `takeLatest` that it has changed.
+      allValues.publish({ ...allValues.value, [name]: new Restored(undefined) });
       void forgetPrivately(ownPrefix() + name);
     },
   };
@@ -132,7 +130,7 @@ export function unsentValue<Value>(name: string, blank: BlankForm<Value>): Unsen
 /** Of the names that begin so, those under which something is kept. */
 export function unsentNames(start: string): string[] {
   return Object.entries(allValues.value ?? {})
-    .filter(([name, value]) => name.startsWith(start) && value !== undefined)
+    .filter(([name, value]) => name.startsWith(start) && keptOf(value) !== undefined)
     .map(([name]) => name);
 }
 
