@@ -3,6 +3,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { appValues } from '#core/app_values.ts';
 import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { restoreUnsent } from '#core/unsent.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
@@ -162,8 +163,10 @@ test('a choice of cash outlasts the draft that it was made for', async () => {
 
 test('the cross gives up a new request, and leads back from any other payment', async () => {
   await payForNew(fetched);
+  await app.pressInVain('SaveOrderPayment', 'RESERVE');
   await press('Close');
   await see('Tabs');
+  expect(interruptedRequest.value).toBeNull();
   await app.open('faisal', 'NotificationsPage');
   await press('ASK AGAIN');
   await see('6035');
@@ -266,6 +269,12 @@ async function reserveWithoutAnswer(how: { lost: true } | { status: 503 }): Prom
   goBack();
 }
 
+/** The phone has ended the app. */
+async function startAgain(): Promise<void> {
+  for (const who of [null, 'noura']) await app.open(who, 'MainShell');
+  await restoreUnsent();
+}
+
 async function leaveWithoutAnswer(how: { lost: true } | { status: 503 }): Promise<void> {
   await payForNew(fetched);
   await reserveWithoutAnswer(how);
@@ -302,13 +311,43 @@ test.each(['Back', 'Close'])('so does who was going on with it, and leaves by "%
   await see('has reached the lender.');
 });
 
-test('as long as nobody can tell whether a request has been sent, its renter hears neither', async () => {
-  await leaveWithoutAnswer({ lost: true });
+/** As long as nobody can tell whether a request has been sent, its renter hears neither. */
+async function hearNothing(): Promise<void> {
   app.failNext('GetOrderDetails', { status: 503 });
   await offerInterruptedRequest();
   expect(text()).toBe('Tabs');
+}
+
+test('a request that ends with the app, before anybody has answered, may have been sent', async () => {
+  await payForNew(fetched);
+  app.failNext('SaveOrderPayment', { silent: true });
+  await press('RESERVE');
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+  await startAgain();
+  await hearNothing();
+});
+
+test('whoever has had no answer hears that their request was sent as soon as anybody can tell', async () => {
+  await leaveWithoutAnswer({ lost: true });
+  await hearNothing();
+  await startAgain();
+  await hearNothing();
+  // Nor does a request for the same item on another day take its place.
+  void startRentalRequest('hiking-set');
+  await pressAll('CHOOSE RENTAL DATES', dayIn(20), 'CHOOSE DELIVERY METHOD', fetched);
+  await press('PROCEED TO ORDER SUMMARY');
+  await see('Order Summary');
+  popToFirstRoute();
   void offerInterruptedRequest();
   await see('has reached the lender.');
+});
+
+test('whoever begins a request anew of which nobody knew whether it was sent can give it up', async () => {
+  await leaveWithoutAnswer({ status: 503 });
+  await askForHikingSet(fetched);
+  await press('Close');
+  await see('Tabs');
+  expect(interruptedRequest.value).toBeNull();
 });
 
 test('a renter reads a new price before they pay it', async () => {

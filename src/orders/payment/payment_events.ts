@@ -10,7 +10,12 @@ import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { stageOf } from '../order_statuses.ts';
 import { endRequest } from '../request/interrupted_request.ts';
 import { forgetChoice } from './payment_choice.ts';
-import { isUnconfirmed, noteUnconfirmed, type RequestFoundSent } from './unconfirmed_orders.ts';
+import {
+  isUnconfirmed,
+  noteConfirmed,
+  noteUnconfirmed,
+  type RequestFoundSent,
+} from './unconfirmed_orders.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
@@ -66,16 +71,18 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     const earlier = isUnconfirmed(orderId) && (await findSent(payment));
     if (earlier) return earlier;
 
+    // The app may end before an answer comes.
+    noteUnconfirmed(orderId);
     const saved = await callBackend('saveOrderPayment', { body: payment });
     if (saved.kind === 'done') return confirmed(orderId);
     // What has become of the order counts: the answer may be lost, or belong to a second attempt.
     const sent = await findSent(payment);
     if (sent) return sent;
     if (saved.kind === 'refused') {
+      noteConfirmed(orderId);
       const { status, message } = saved;
       return status === withdrawnTerms ? { type: 'TermsWithdrawn', message } : orderFailed(saved);
     }
-    noteUnconfirmed(orderId);
     return { type: 'OrderUnconfirmed', message: saved.message };
   },
 };

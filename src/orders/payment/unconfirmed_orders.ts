@@ -1,12 +1,12 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { Outcome } from '#core/loading.ts';
-import { memberValue } from '#core/observable.ts';
+import { unsentValue } from '#core/unsent.ts';
 
 import { fetchOrder } from '../order_details.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 
-/** The orders for which "Reserve" was pressed and no answer came: they may have reached the lender. */
-const unconfirmedOrders = memberValue<readonly string[]>([]);
+/** "Reserve" was pressed for the order, and no answer came: it may have reached the lender. */
+const unconfirmed = (orderId: string) => unsentValue<boolean>(`unconfirmed ${orderId}`, false);
 
 /** The request isn't a draft any more: the lender has it, and it can only be changed as an order. */
 export interface RequestFoundSent {
@@ -14,18 +14,12 @@ export interface RequestFoundSent {
   readonly orderId: string;
 }
 
-export function isUnconfirmed(orderId: string): boolean {
-  return unconfirmedOrders.value?.includes(orderId) ?? false;
-}
+export const isUnconfirmed = (orderId: string): boolean => unconfirmed(orderId).value;
 
-export function noteUnconfirmed(orderId: string): void {
-  unconfirmedOrders.publish([...(unconfirmedOrders.value ?? []), orderId]);
-}
+export const noteUnconfirmed = (orderId: string): void => unconfirmed(orderId).publish(true);
 
 /** What has become of it is known. */
-export function noteConfirmed(orderId: string): void {
-  unconfirmedOrders.publish(unconfirmedOrders.value?.filter((id) => id !== orderId));
-}
+export const noteConfirmed = (orderId: string): void => unconfirmed(orderId).clear();
 
 /** The order once it has got beyond the draft, null before. */
 export async function findSentOrder(orderId: string): Promise<Outcome<RentalOrder | null>> {

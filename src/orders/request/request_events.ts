@@ -8,7 +8,12 @@ import { hasBecome, onceAccepted } from '../arrived_changes.ts';
 import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { moveChoice } from '../payment/payment_choice.ts';
-import { findSentOrder, isUnconfirmed, type RequestFoundSent } from '../payment/unconfirmed_orders.ts';
+import {
+  findSentOrder,
+  isUnconfirmed,
+  noteConfirmed,
+  type RequestFoundSent,
+} from '../payment/unconfirmed_orders.ts';
 import { type BlockedTime, blockedTimeOf } from '../period/availability.ts';
 import { keyOfPeriod } from '../period/rental_period.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
@@ -78,6 +83,8 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     if (failure) return orderFailed(failure);
     const orderId = saved.reply?.data?.orderId || request.orderId;
     if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply?.message) });
+    // It is a draft: nobody has sent it.
+    noteConfirmed(orderId);
     if (orderId !== request.orderId) moveChoice(request.orderId, orderId);
     return { type: 'ReservationCreated', orderId };
   },
