@@ -350,6 +350,13 @@ test('whoever begins a request anew of which nobody knew whether it was sent can
   expect(interruptedRequest.value).toBeNull();
 });
 
+test('a request whose draft the back end has cleared away before it is paid is saved once more', async () => {
+  await payForNew(fetched);
+  app.backend.store.remove(orders, `status = 'draft'`);
+  await pressAll('RESERVE', 'CLOSE', 'CHOOSE PAYMENT METHOD', 'RESERVE');
+  await see(isSent);
+});
+
 test('a renter reads a new price before they pay it', async () => {
   await payForNew(fetched);
   app.backend.store.update(products, 'hiking-set', { pricePerDay: 60, quantity: 2 });

@@ -82,6 +82,8 @@ export function PaymentScreen({
       return;
     }
     const now = await lookAgain(orderId);
+    // The back end has cleared the draft away: the summary saves it once more.
+    if (now === null && order) close(true);
     if (!now) return;
     // A refusal that told a new price may have got lost.
     const isChanged = changedTerms({ ...paid, orderStatus: now.orderStatus }, now).length > 0;

@@ -7,14 +7,15 @@ import { fetchOrder } from '../order_details.ts';
 
 /**
  * The order as it is now, for whoever is about to agree to it: the other member may have changed it, also a moment ago.
- * Without an answer nobody can tell, and nothing may go on; the member can ask again.
+ * Without an answer nobody can tell, and nothing may go on; the member can ask again. Null when there is no such order any
+ * more.
  */
-export function lookAgain(orderId: string): Promise<RentalOrder | undefined> {
+export function lookAgain(orderId: string): Promise<RentalOrder | null | undefined> {
   return untilKnown(() => fetchOrder(orderId));
 }
 
 /** `lookAgain` for whatever else tells how a request stands now. */
-export async function untilKnown<Data>(ask: () => Promise<Outcome<Data>>): Promise<Data | undefined> {
+export async function untilKnown<Data>(ask: () => Promise<Outcome<Data>>): Promise<Data | null | undefined> {
   const loaded = await whileLoading(ask());
   if (loaded.kind === 'done') return loaded.data;
   const message =
@@ -25,7 +26,8 @@ export async function untilKnown<Data>(ask: () => Promise<Outcome<Data>>): Promi
           'لا يمكننا التأكد من أن هذا الطلب ما زال كما رأيته. الرجاء التحقق من اتصالك والمحاولة مرة أخرى.',
         );
   const title = loaded.kind === 'refused' ? undefined : pair('No answer yet', 'لم يصل الرد بعد');
-  return (await offerRetry({ kind: loaded.kind, message, title })) ? untilKnown(ask) : undefined;
+  if (await offerRetry({ kind: loaded.kind, message, title })) return untilKnown(ask);
+  return loaded.kind === 'refused' ? null : undefined;
 }
 
 /** Why what the member wanted to do isn't there any more. */
