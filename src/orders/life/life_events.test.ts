@@ -133,8 +133,12 @@ test('a wish for more time that was rejected isn’t told as accepted, nor the o
   const added = firstDay();
   backend.callAs('faisal');
   const body = { ...requestFor({ orderId: rental, fromDate: added, toDate: added }), extension: true };
+  const rented = await orderOf(rental);
   await callBackend('editOrderDetails', { body });
   backend.callAs('noura');
+  // The rental itself was accepted, although it has another status by now.
+  const accept = { ...decision, order: rented, accept: true, rejectionReason: '' };
+  expect(await orderController.add(accept)).toMatchObject({ wasDoneBefore: true });
   const order = await orderOf(rental);
   const answerWith = (accept: boolean) =>
     orderController.add({ ...decision, order, accept, rejectionReason: accept ? '' : 'reject-dates' });

@@ -83,7 +83,8 @@ export const lifeHandlers: ThemeHandlers<LifeEvent, LifeState> = {
     const extend = isExtensionAsked(order);
     return outcomeOf(callBackend('acceptRejectOrder', { body: { orderId, extend, ...decision } }), () =>
       hasBecome(orderId, {
-        statuses: decision.accept || extend ? onceAccepted : ['rejected'],
+        // The renter may have asked for more time since.
+        statuses: extend ? onceAccepted : decision.accept ? [...onceAccepted, 'extendrequest'] : ['rejected'],
         isSettled: (now) => !extension || isExtendedBy(extension, now) === decision.accept,
       }),
     );
