@@ -187,10 +187,15 @@ test('a request waits while something else leads away from it, and is over at it
   }
 });
 
-test('a request also waits when a link leads from its summary to the tabs', async () => {
+test('a request also waits when a link leads from its summary to the tabs, or away from its question', async () => {
   popToFirstRoute();
   await see('Tabs');
   void offerInterruptedRequest();
+  await see(isAsked);
+  popToFirstRoute();
+  void pushPage('FaqPage');
+  await see('FAQs');
+  goBack();
   await see(isAsked);
 });
 
@@ -270,6 +275,14 @@ test('an interrupted request whose days are over and whose draft is gone is sent
     period: { rentForDays: true, fromDate, toDate } as const,
   };
   app.backend.store.remove(orders, `status = 'draft'`);
+  keepRequest(left);
+  await startAppAgain();
+  await press('YES');
+  await see('CHOOSE DELIVERY METHOD');
+  goBack();
+  await see('Tabs');
+  // Not before the next start.
+  expect(interruptedRequest.value).toBeNull();
   keepRequest(left);
   await startAppAgain();
   await pressAll('YES', dayIn(10), dayIn(11), 'CHOOSE DELIVERY METHOD', 'I will pick up the item');

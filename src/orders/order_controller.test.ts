@@ -252,8 +252,13 @@ test('a change to a request that waits is no failure when only its answer gets l
   expect(await change()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
   expect(await change()).toEqual({ type: 'OrderEdited' });
+  // A refusal of what changes nothing is one: the card may have expired.
+  backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', refusal: 'Not today' });
+  expect(await change()).toMatchObject({ message: 'Not today' });
   // Nor when nobody could tell, and the lender has accepted it since.
   backend.store.update(orders, order.orderId, { status: 'scheduledforrent' });
+  expect(await change()).toEqual({ type: 'OrderEdited' });
+  backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', status: 503 });
   expect(await change()).toEqual({ type: 'OrderEdited' });
   expect(await change({ quantity: 1 })).toMatchObject({ message: 'This request has been accepted.' });
 });

@@ -69,6 +69,11 @@ test('an extension is taken back although the answer gets lost, unless the lende
     });
   backend.standIns.failNext({ path: 'api/Order/UpdateStatus', lost: true });
   expect(await cancel()).toEqual({ type: 'OrderStatusChanged' });
+  // Nor is it a failure once the rental has ended without it.
+  const { status } = backend.store.find(orders, orderId) ?? {};
+  backend.store.update(orders, orderId, { status: 'pendingreturn' });
+  expect(await cancel()).toMatchObject({ wasDoneBefore: true });
+  backend.store.update(orders, orderId, { status });
 
   await extended(await orderOf(orderId));
   await accept(waiting, true);
