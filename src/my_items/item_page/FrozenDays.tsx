@@ -44,16 +44,14 @@ export function FrozenDays({ product, onFrozen }: FrozenDaysProps): ReactNode {
         <div key={`${period.fromDate} ${period.toDate}`} className={styles.period}>
           <Day label={pair('from', 'من')} date={period.fromDate} />
           <Day label={pair('to', 'إلى')} date={period.toDate} />
-          <div className={styles.unfreeze}>
-            <CompactButton
-              commits
-              label={unfreezeLabel}
-              labelStyle={text.brandBold12}
-              color="var(--light-button)"
-              height={38}
-              onPressed={() => void unfreeze(period)}
-            />
-          </div>
+          <CompactButton
+            commits
+            label={unfreezeLabel}
+            labelStyle={text.brandBold12}
+            color="var(--light-button)"
+            height={38}
+            onPressed={() => void unfreeze(period)}
+          />
         </div>
       ))}
       {product.isFreezedForever ? (
@@ -77,7 +75,7 @@ function Day({ label, date }: { label: string; date: string | null }): ReactNode
   return (
     <p className={styles.day}>
       <span className={text.quietRegular12}>{label}</span>
-      <span className={classNames(text.inkBold13, styles.date)}>{formatDisplayDate(date)}</span>
+      <span className={classNames(text.inkBold13, text.headline)}>{formatDisplayDate(date)}</span>
     </p>
   );
 }
