@@ -285,4 +285,9 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await field(page).fill('there is no such thing');
   await page.keyboard.press('Enter');
   await expect(opened(page, 'GlobalSearchScreen')).toContainText(/No results found.*Popular right now/);
+  // A frame is for those who go by keys, not for what a finger has tapped before typing.
+  await compose(field(page), 'lamp');
+  await page.goBack();
+  await expect(searchPrompt(page)).toBeFocused();
+  await expect(searchPrompt(page)).toHaveCSS('outline-style', 'none');
 });

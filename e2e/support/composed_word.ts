@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 
 /**
  * Types as phones' keyboards do: the word stays open, and is written anew with each letter, until a blank, Enter or a tap
- * elsewhere ends it. What stood in the field goes.
+ * elsewhere ends it. Its keys don't tell their letters. What stood in the field goes.
  */
 export async function compose(field: Locator, word: string): Promise<void> {
   await field.fill('');
@@ -14,6 +14,7 @@ export async function composeOn(field: Locator, word: string, letters = 0): Prom
   const client = await field.page().context().newCDPSession(field.page());
   for (let end = letters + 1; end <= word.length; end += 1) {
     const text = word.slice(0, end);
+    await client.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', windowsVirtualKeyCode: 229 });
     await client.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
   }
   await client.detach();

@@ -3,12 +3,14 @@ import { useEffect, useRef, type FocusEvent as ReactFocusEvent, type RefObject }
 /** Moves the focus into a page or a sheet that has come to the top, or back to where it was in there. */
 export function useFocusOfPage(frameRef: RefObject<HTMLElement | null>, isCurrent: boolean): void {
   const focusedBefore = useRef<HTMLElement>(null);
+  // What a phone's keyboard types meanwhile are keys for a browser, and it would frame what a finger has tapped.
+  const wasFramed = useRef(false);
 
   useEffect(() => {
     const frame = frameRef.current;
     if (!frame || !isCurrent) return;
     if (!frame.contains(document.activeElement)) {
-      focusedBefore.current?.focus({ preventScroll: true });
+      focusedBefore.current?.focus({ preventScroll: true, focusVisible: wasFramed.current });
       // What had it may be gone by now, or off.
       if (!frame.contains(document.activeElement)) frame.focus({ preventScroll: true });
     } else {
@@ -20,6 +22,7 @@ export function useFocusOfPage(frameRef: RefObject<HTMLElement | null>, isCurren
     frame.addEventListener('focusin', remember);
     const leavePlaces = keepPlaceOfTap(frame);
     return () => {
+      wasFramed.current = focusedBefore.current?.matches(':focus-visible') ?? false;
       frame.removeEventListener('focusin', remember);
       leavePlaces();
     };
