@@ -54,8 +54,16 @@ export async function openApp(
       sessionStorage.setItem('isPrepared', 'true');
       for (const [key, value] of entries) localStorage.setItem(`zumbal.${key}`, value ?? '');
     },
-    // The notice of a push would lie over the page that a journey is about.
-    [{ splashMilliseconds: 0, notificationPermission: 'denied' as const, ...device }, kept] as const,
+    // The notice of a push would lie over the page that a journey is about, and journeys press a button at once.
+    [
+      {
+        splashMilliseconds: 0,
+        noticingMilliseconds: 0,
+        notificationPermission: 'denied' as const,
+        ...device,
+      },
+      kept,
+    ] as const,
   );
   setups.set(page, setup);
   await page.goto(path);

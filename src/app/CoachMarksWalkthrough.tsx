@@ -5,7 +5,6 @@ import { homeCoachMarksFlag } from '#core/hints.ts';
 import { currentTextDirection, pair } from '#core/language.ts';
 import { markHomeCoachMarksShown } from '#core/member_store.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { noteReplacedButton } from '#core/navigation/second_tap.ts';
 import { ObservableValue, useObservable } from '#core/observable.ts';
 import { tabIndex } from '#home/main_tabs_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -105,8 +104,6 @@ export function CoachMarksWalkthrough(): ReactNode {
 function goToTourStep(step: number): void {
   if (!slides[step]) return;
   coachMarkStep.publish(step);
-  // "Got it" takes the place of "Next".
-  noteReplacedButton();
 }
 
 async function finishHomeTour(): Promise<void> {
@@ -139,6 +136,8 @@ function TourButtons({ step }: { step: number }): ReactNode {
         onPressed={() => goToTourStep(step - 1)}
       />
       <AppButton
+        // Another button for each step, or a second tap would leave one out.
+        key={step}
         label={pair(isLast ? 'Got it' : 'Next', 'التالي')}
         width={100}
         onPressed={isLast ? () => void finishHomeTour() : () => goToTourStep(step + 1)}

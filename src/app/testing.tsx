@@ -220,26 +220,36 @@ export function click(
   const event = new PointerEvent('click', { ...usual, ...how });
   if (timeStamp !== undefined) Object.defineProperty(event, 'timeStamp', { value: timeStamp });
   control?.dispatchEvent(event);
+  // It lies there for as long as nothing covers it, and its page stays.
+  document.elementFromPoint = () =>
+    control && shown()?.contains(control) && !control.closest('main[data-leaving="true"]') ? control : null;
 }
 
+const toPress = (words: string, which = 1): Promise<HTMLElement> =>
+  until(
+    () => reachable('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
+    `"${words}" to tap`,
+  );
+
 /**
- * A button, a choice, a switch or a link whose name holds these words, as soon as it can be tapped. `isSecond` is the
- * second tap of a double one. A finger taps too late for that, and each time at the same place.
+ * A button, a choice, a switch or a link whose name holds these words, as soon as it can be pressed: by a key, since
+ * nothing has a place here, or by a finger that taps the same place each time.
  */
-export async function press(
-  words: string,
-  { which = 1, isSecond = false, byFinger = false } = {},
-): Promise<void> {
-  const control = () =>
-    until(
-      () => reachable('button, a, [role="button"], [role="option"], input, summary', words)[which - 1],
-      `"${words}" to tap`,
-    );
-  await control();
+export async function press(words: string, { which = 1, byFinger = false } = {}): Promise<void> {
+  await toPress(words, which);
   // Nobody taps before a page has done what it does as soon as it is there.
   await settled();
   if (byFinger) await new Promise((resolve) => setTimeout(resolve, 300));
-  click(await control(), byFinger ? 'finger on an iPhone' : 'mouse', { detail: isSecond ? 2 : 1 });
+  click(await toPress(words, which), 'finger on an iPhone', { detail: byFinger ? 1 : 0 });
+  await settled();
+}
+
+/** A double tap on what goes with the first one. The second one meets what has taken its place. */
+export async function tapTwice(words: string, then = words): Promise<void> {
+  const first = await toPress(words);
+  await press(words, { byFinger: true });
+  await until(() => !first.isConnected || !nameOf(first).includes(words), `"${words}" to go`);
+  click(await toPress(then), 'finger', { timeStamp: 0 });
   await settled();
 }
 

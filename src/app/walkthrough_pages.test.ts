@@ -4,15 +4,15 @@ import { expect, test } from 'vitest';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 
 import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
-import { appForTests, press, pressAll } from './testing.tsx';
+import { appForTests, press, pressAll, tapTwice } from './testing.tsx';
 
 const app = appForTests();
 
 test('who taps twice on the way through the walkthrough still sees its last step', async () => {
   homeCoachMarksFlag.publish(true);
   await app.show(createElement(CoachMarksWalkthrough));
-  await pressAll('NEXT', 'NEXT', 'NEXT');
-  await press('GOT IT', { isSecond: true });
+  await pressAll('NEXT', 'NEXT');
+  await tapTwice('NEXT', 'GOT IT');
   expect(homeCoachMarksFlag.value).toBe(true);
   await press('GOT IT');
   await expect.poll(() => homeCoachMarksFlag.value).toBe(false);

@@ -1,7 +1,7 @@
 import { createElement } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { appForTests, press, pressAll, see, text, type } from '#app/testing.tsx';
+import { appForTests, press, pressAll, see, tapTwice, text, type } from '#app/testing.tsx';
 import { appValues } from '#core/app_values.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { markTrackingPromptShown, readCityId, readLanguageCode } from '#core/member_store.ts';
@@ -64,10 +64,8 @@ test('the introduction has the back end’s words', async () => {
 
 test('each page of the introduction is seen, also by who taps twice, and Back leads to the one before', async () => {
   await app.open(null, 'IntroScreen');
-  await press('NEXT');
-  await press('NEXT', { isSecond: true });
-  await press('NEXT');
-  await press('GET STARTED', { isSecond: true });
+  await tapTwice('NEXT');
+  await tapTwice('NEXT', 'GET STARTED');
   systemBack();
   await press('NEXT');
   await press('GET STARTED');

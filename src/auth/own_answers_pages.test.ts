@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { appForTests, isChosen, press, pressAll, see, text, valueOf } from '#app/testing.tsx';
+import { appForTests, isChosen, press, pressAll, see, tapTwice, text, valueOf } from '#app/testing.tsx';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
@@ -17,8 +17,8 @@ test('a member changes what they have said of themselves, but not their birthday
   await app.open('noura', 'TailorQuestionsScreen');
   await see('Photography');
   expect(['Photography', 'Camping', 'Gaming'].map(isChosen)).toEqual([true, true, false]);
-  await pressAll('Gaming', 'NEXT');
-  await press('FINISH', { isSecond: true });
+  await press('Gaming');
+  await tapTwice('NEXT', 'FINISH');
   await see('Tell us more about you');
   expect(text()).toContain('Lebanon');
   expect(['Married', 'Female', 'Male'].map(isChosen)).toEqual([true, true, false]);

@@ -10,6 +10,7 @@ import {
   pressEnter,
   see,
   seeNotice,
+  tapTwice,
   text,
   type,
   valueOf,
@@ -189,7 +190,8 @@ test('a lender keeps an item for the chosen days, and gives them free again', as
   await see(`from ${dayIn(0)} to ${dayIn(0)} Unfreeze from ${dayIn(20)} to ${dayIn(23)} Unfreeze`);
   const notAvailable = `[${dayIn(0)}, not available]`;
   expect(text()).toContain(notAvailable);
-  await press('Unfreeze');
+  // The next period takes the place of the one that goes.
+  await tapTwice('Unfreeze');
   await see(`Freeze Item from ${dayIn(20)} to ${dayIn(23)} Unfreeze`);
   expect(text()).not.toContain(notAvailable);
 

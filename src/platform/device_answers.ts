@@ -24,6 +24,8 @@ export interface DeviceAnswers {
   splashMilliseconds?: number;
   /** How long somebody has stopped typing when the app begins to search, in place of a second. */
   typingPauseMilliseconds?: number;
+  /** How soon somebody sees that another button lies where they tap, in place of a second. */
+  noticingMilliseconds?: number;
 }
 
 /** What happens to the device in a journey: `window.dispatchEvent(new CustomEvent('device:link', { detail: … }))`. */

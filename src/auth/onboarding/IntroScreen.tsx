@@ -6,7 +6,6 @@ import { pair, upperLabel } from '#core/language.ts';
 import { markOnboardingShown, readTrackingPromptShown } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { noteReplacedButton } from '#core/navigation/second_tap.ts';
 import { isIos } from '#platform/platform_name.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
@@ -25,14 +24,8 @@ export function IntroScreen(): ReactNode {
   // Without any text there is still a picture, and the way on.
   const pages = banners.length > 0 ? banners.map(drawPage) : [drawPage(undefined, 0)];
 
-  function turnTo(page: number): void {
-    setCurrentPage(page);
-    // "Get Started" takes the place of "Next", and the last page is there to be seen.
-    noteReplacedButton();
-  }
-
   useBackAction(() => {
-    if (currentPage > 0) turnTo(currentPage - 1);
+    if (currentPage > 0) setCurrentPage(currentPage - 1);
     return currentPage > 0;
   });
 
@@ -50,7 +43,13 @@ export function IntroScreen(): ReactNode {
           >
             {upperLabel(pair('Skip', 'تخطى'))}
           </button>
-          <AppButton label={pair('Next', 'التالي')} width={113} onPressed={() => turnTo(currentPage + 1)} />
+          <AppButton
+            // Another button for each page, or a second tap would leave one out.
+            key={currentPage}
+            label={pair('Next', 'التالي')}
+            width={113}
+            onPressed={() => setCurrentPage(currentPage + 1)}
+          />
         </div>
       ) : (
         <AppButton label={pair('Get Started', 'ابدأ')} onPressed={finishIntro} className={styles.start} />

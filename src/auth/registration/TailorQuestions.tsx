@@ -2,7 +2,6 @@ import { useRef, useState, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
-import { noteReplacedButton } from '#core/navigation/second_tap.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CollapsingHeaderPage } from '#ui_kit/frames/CollapsingHeaderPage.tsx';
 import { SwipePages } from '#ui_kit/frames/SwipePages.tsx';
@@ -43,8 +42,6 @@ export function TailorQuestions({
   function turnTo(next: number): void {
     if (next === step) return;
     setStep(next);
-    // "Finish" takes the place of "Next", and must not send anything yet.
-    noteReplacedButton();
     questionsRef.current?.scrollIntoView();
   }
 

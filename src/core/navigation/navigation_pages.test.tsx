@@ -416,7 +416,8 @@ describe('two quick taps', () => {
     [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name);
 
   /** After all that has happened before, in whole milliseconds: differences of fractions are inexact. */
-  const later = Math.ceil(performance.now()) + 60_000;
+  let later = Math.ceil(performance.now()) + 60_000;
+  beforeEach(() => void (later += 10_000));
   /** What happens at that moment. */
   async function at(milliseconds: number, happen: () => unknown): Promise<void> {
     const clock = vi.spyOn(performance, 'now').mockReturnValue(later + milliseconds);
@@ -453,6 +454,34 @@ describe('two quick taps', () => {
     expect(taps).toHaveBeenCalledTimes(2);
   });
 
+  test('take one row out of a list, also when it only goes after a loader', async () => {
+    const answer = Promise.withResolvers<void>();
+    function List(): ReactNode {
+      const [rows, setRows] = useState(['Monday', 'Tuesday', 'Wednesday']);
+      async function remove(row: string): Promise<void> {
+        await showDialogWhile(answer.promise, () => 'Loading', { appearsLate: true });
+        setRows((all) => all.filter((each) => each !== row));
+      }
+      return rows.map((row) => (
+        <button key={row} onClick={() => void remove(row)}>
+          {row}
+        </button>
+      ));
+    }
+    drawRewards = () => <List />;
+    void pushPage('RewardsPage');
+    await see('Monday');
+    await tap('Monday', 'finger', 0);
+    await at(700, async () => {
+      answer.resolve();
+      await expect.poll(() => buttonNamed('Monday')).toBeUndefined();
+    });
+    await tap('Tuesday', 'finger', 999);
+    await tap('Wednesday', 'finger', 1000);
+    await expect.poll(() => buttonNamed('Wednesday')).toBeUndefined();
+    expect(buttonNamed('Tuesday')).toBeDefined();
+  });
+
   test('of a mouse that goes on clicking hold it up for one click only', async () => {
     await press('Open the tent');
     await see('Keep it');
@@ -473,21 +502,24 @@ describe('two quick taps', () => {
     expect(refuse).toHaveBeenCalled();
   });
 
-  test.each<[what: string, passed: number, pixels: number, detail: number, pays: boolean]>([
-    ['in its first second, where they have tapped last', 999, 0, 1, false],
-    ['in its first second, close to their last tap', 999, 25, 1, false],
-    ['in its first second, away from their last tap', 300, 40, 1, true],
-    ['after that', 1000, 0, 1, true],
-    ['at once, by a key or a screen reader', 0, 0, 0, true],
+  test.each<[what: string, pointer: Pointer, passed: number, pixels: number, detail: number, pays: boolean]>([
+    ['in its first second, where they have tapped last', 'finger', 999, 0, 1, false],
+    ['in its first second, close to their last tap', 'finger', 999, 25, 1, false],
+    ['in its first second, away from their last tap', 'finger', 300, 40, 1, true],
+    ['after that', 'finger', 1000, 0, 1, true],
+    ['with the third click of a mouse', 'mouse', 500, 0, 3, false],
+    ['with a mouse that clicks once more in the first second', 'mouse', 999, 5, 1, false],
+    ['with a mouse that has come from elsewhere', 'mouse', 100, 25, 1, true],
+    ['at once, by a key or a screen reader', 'finger', 0, 0, 0, true],
   ])(
     'press what commits a member only when they mean it: %s',
-    async (_what, passed, pixels, detail, pays) => {
+    async (_what, pointer, passed, pixels, detail, pays) => {
       const pay = vi.fn();
       drawRewards = () => <AppButton commits label="Pay" onPressed={pay} />;
-      await tap('Open the tent', 'finger', 0, { clientX: 100 });
+      await tap('Open the tent', pointer, 0, { clientX: 100 });
       await at(0, () => replacePage('RewardsPage'));
       await see('PAY');
-      await tap('PAY', 'finger', passed, { clientX: 100 + pixels, detail });
+      await tap('PAY', pointer, passed, { clientX: 100 + pixels, detail });
       expect(pay).toHaveBeenCalledTimes(pays ? 1 : 0);
     },
   );

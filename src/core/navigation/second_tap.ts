@@ -1,19 +1,12 @@
+import { deviceAnswers } from '#platform/device_answers.ts';
+
 import { openOverlays, topRoute, watchStack } from './stack.ts';
 
-/** A finger is still on its way to what lay there before. */
-const reactingMilliseconds = 300;
+/** So many milliseconds apart two taps are one wish, and so many pixels apart they mean one place. */
+const finger = { quick: 300, close: 30 };
+const mouse = { quick: 500, close: 10 };
 /** So long it takes to see that another button is there. */
 const noticingMilliseconds = 1000;
-/** Pixels at most between two taps that a restless finger means for the same place. */
-const restlessDistance = 30;
-
-/** When something else has last come to be tapped. */
-let changedAt = -Infinity;
-
-/** For a button whose place another one takes while the page stays: the next photo's, or "Finish" after "Next". */
-export function noteReplacedButton(): void {
-  changedAt = performance.now();
-}
 
 /** The buttons that commit the member to something, and since when each of them is drawn. */
 const committingButtons = new WeakMap<Element, number>();
@@ -25,46 +18,53 @@ export function guardFromSlips(button: HTMLButtonElement): () => void {
 }
 
 /**
- * Two quick taps on a button that closes its page are one wish. The second one must not press what then lies under the
- * finger: after "Finish" that may be "Publish".
+ * Two quick taps are one wish where the first one takes away what it has pressed. The second one must not press what
+ * lies there then: the next row of a list, or "Publish" after "Finish".
  */
 export function ignoreSecondTaps(): void {
   let uppermost: number | undefined;
-  let isFinger = false;
-  let last = { timeStamp: -Infinity, clientX: 0, clientY: 0 };
+  let changedAt = -Infinity;
+  let pointer = mouse;
+  let last = { timeStamp: -Infinity, clientX: Infinity, clientY: Infinity };
+  let isStillThere = (): boolean => false;
 
   watchStack(() => {
-    // Below a loader everything stays: who turns a photo four times doesn't wait in between.
-    const { key } = openOverlays().findLast(({ appearsLate }) => !appearsLate) ?? topRoute() ?? {};
-    if (key !== uppermost) noteReplacedButton();
+    const { key } = openOverlays().at(-1) ?? topRoute() ?? {};
+    if (key !== uppermost) changedAt = performance.now();
     uppermost = key;
   });
   // A click doesn't tell: an iPhone's says "mouse" also for a finger.
-  window.addEventListener('pointerdown', ({ pointerType }) => (isFinger = pointerType !== 'mouse'), true);
+  const follow = ({ pointerType }: PointerEvent) => (pointer = pointerType === 'mouse' ? mouse : finger);
+  window.addEventListener('pointerdown', follow, true);
 
-  function isMeantForAnother({ target, detail, timeStamp, clientX, clientY }: MouseEvent): boolean {
-    if (!isFinger) return detail > 1 && changedAt >= last.timeStamp;
-    if (timeStamp - changedAt < reactingMilliseconds) return true;
-    const button = target instanceof Element ? target.closest('button') : null;
-    const drawnAt = button ? committingButtons.get(button) : undefined;
+  function isMeantForAnother({ detail, timeStamp, clientX, clientY }: MouseEvent, tapped: Element): boolean {
+    // Who turns a photo four times doesn't wait in between.
+    if (isStillThere()) return false;
+    const passed = timeStamp - Math.max(changedAt, last.timeStamp);
+    // A mouse tells by itself which clicks belong together.
+    if (passed < pointer.quick && (pointer === finger || detail > 1)) return true;
+    const drawnAt = committingButtons.get(tapped);
     return (
       drawnAt !== undefined &&
-      timeStamp - Math.max(drawnAt, changedAt) < noticingMilliseconds &&
-      Math.hypot(clientX - last.clientX, clientY - last.clientY) <= restlessDistance
+      Math.min(passed, timeStamp - drawnAt) < (deviceAnswers.noticingMilliseconds ?? noticingMilliseconds) &&
+      Math.hypot(clientX - last.clientX, clientY - last.clientY) <= pointer.close
     );
   }
 
-  window.addEventListener(
-    'click',
-    (click) => {
-      // A key or a screen reader has chosen its button.
-      if (click.detail === 0) return;
-      if (isMeantForAnother(click)) {
-        click.preventDefault();
-        click.stopPropagation();
-      }
-      last = click;
-    },
-    true,
-  );
+  function judge(click: MouseEvent): void {
+    // A key or a screen reader has chosen its button, and a loader takes all taps.
+    if (click.detail === 0 || openOverlays().at(-1)?.appearsLate) return;
+    const { target, clientX, clientY } = click;
+    const tapped = (target as Element).closest('button, label') ?? (target as Element);
+    if (isMeantForAnother(click, tapped)) {
+      click.preventDefault();
+      click.stopPropagation();
+      return;
+    }
+    const words = tapped.textContent;
+    isStillThere = () =>
+      tapped.contains(document.elementFromPoint(clientX, clientY)) && tapped.textContent === words;
+    last = click;
+  }
+  window.addEventListener('click', judge, true);
 }

@@ -25,6 +25,8 @@ export function OwnPhoto({ member }: { member: MemberInfo }): ReactNode {
       />
       {!hasPhoto && <span className={styles.missing} />}
       <button
+        // Another button, or a second tap on the one would press the other.
+        key={label}
         type="button"
         className={styles.action}
         aria-label={label}

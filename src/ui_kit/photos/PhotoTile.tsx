@@ -3,7 +3,6 @@ import Trash2 from 'lucide-react/icons/trash-2';
 import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import { noteReplacedButton } from '#core/navigation/second_tap.ts';
 
 import { IconButton } from '../buttons/IconButton.tsx';
 import { NetworkImageView } from '../pictures/NetworkImageView.tsx';
@@ -34,12 +33,6 @@ export function PhotoTile({
 }: PhotoTileProps): ReactNode {
   const address = usePictureAddress(photo);
 
-  function remove(): void {
-    // The next photo moves into its place.
-    noteReplacedButton();
-    onDelete();
-  }
-
   return (
     <figure className={classNames(styles.tile, className)} aria-label={label}>
       {address && <NetworkImageView url={address} />}
@@ -54,7 +47,7 @@ export function PhotoTile({
             <Pencil size="15rem" strokeWidth={2.3} aria-hidden />
           </IconButton>
         )}
-        <IconButton label={pair('Delete', 'حذف')} onPressed={remove}>
+        <IconButton label={pair('Delete', 'حذف')} onPressed={onDelete}>
           <Trash2 size="15rem" strokeWidth={2.3} aria-hidden />
         </IconButton>
       </div>

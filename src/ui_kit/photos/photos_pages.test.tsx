@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { appForTests, press, pressAll, see, seeNotice, text } from '#app/testing.tsx';
+import { appForTests, press, pressAll, see, seeNotice, tapTwice, text } from '#app/testing.tsx';
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 
@@ -144,8 +144,7 @@ test('two taps in a row delete one photo, not the next one too', async () => {
   }
   await app.show(<Photos />);
   expect(text()).toBe('[Photo a]\nCover\n[Delete]\n[Photo b]\n[Delete]');
-  await press('Delete');
-  await press('Delete', { isSecond: true });
+  await tapTwice('Delete');
   expect(text()).toBe('[Photo b]\nCover\n[Delete]');
 });
 
