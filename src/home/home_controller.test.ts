@@ -113,6 +113,16 @@ test('what doesn’t need each other is asked for together, and kept before it i
   expect(collections.value?.map(({ name }) => name)).toEqual(['Summer']);
 });
 
+test('the feed comes with the to-do list above it, or a second later without it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  backendSays(({ name }) => (name === 'GetTodoList' ? new Promise(() => {}) : (replies[name] ?? {})));
+  void load();
+  await vi.advanceTimersByTimeAsync(999);
+  expect([currentMember.value?.memberId, homeFeed.value]).toEqual(['m1', undefined]);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(homeFeed.value).toBeDefined();
+});
+
 test('where the last feed is shown nobody waits for the new one: all is asked for at once', async () => {
   await load();
   asked = [];

@@ -10,12 +10,14 @@ interface HomeActionTileProps {
   icon: ReactNode;
   label: string;
   onTap: () => void;
+  /** The feed around it is there already. */
+  comesLate?: boolean;
 }
 
 /** A way from the home feed to something of the member's own. */
-export function HomeActionTile({ icon, label, onTap }: HomeActionTileProps): ReactNode {
+export function HomeActionTile({ icon, label, onTap, comesLate }: HomeActionTileProps): ReactNode {
   return (
-    <button type="button" className={styles.tile} onClick={onTap}>
+    <button type="button" className={styles.tile} data-comes-late={comesLate} onClick={onTap}>
       {icon}
       <span className={classNames(text.brandBold13, text.capitals)}>{upperLabel(label)}</span>
     </button>

@@ -103,9 +103,12 @@ function TodoEntry(): ReactNode {
   // What has been done meanwhile isn't asked for any longer.
   const renew = (): unknown => isSignedIn() && todoListController.add({ type: 'TodoListRequested' });
   useChanges(endpoints.getTodoList.shows, renew);
-  if (!isSignedIn() || !list?.length) return null;
+  const isThere = isSignedIn() && Boolean(list?.length);
+  const [cameWithFeed] = useState(isThere);
+  if (!isThere) return null;
   return (
     <HomeActionTile
+      comesLate={!cameWithFeed}
       icon={<ListChecks size="22rem" strokeWidth={2.2} aria-hidden />}
       label={pair('Here’s what u have to do', 'قائمة مهامي')}
       onTap={() => void showTodoListSheet()}
