@@ -118,7 +118,7 @@ export interface Pages {
   RequestDetailsScreen: Page<{ orderId: string }>;
   /** The requests for one item in one status, of which the list has told the count. */
   ItemRequestsScreen: Page<{ productId: string | null; orderStatus: string | null; count: number }>;
-  PastRentalDetailsScreen: Page<{ orderId: string }>;
+  PastRentalDetailsScreen: Page<{ orderId: string; rental?: RentalListItem }>;
   /** More days, or more hours, for a rental. */
   ChangeDatesScreen: Page<{ order: RentalOrder }>;
   HourSlotPicker: Page<{ order: RentalOrder }>;

@@ -16,9 +16,12 @@ import { OrderView } from '../order/OrderView.tsx';
 import styles from './PastRentalDetailsScreen.module.css';
 
 /** A rental that is over, to read and to repeat. */
-export function PastRentalDetailsScreen({ orderId }: PageArguments<'PastRentalDetailsScreen'>): ReactNode {
+export function PastRentalDetailsScreen({
+  orderId,
+  rental,
+}: PageArguments<'PastRentalDetailsScreen'>): ReactNode {
   const { close } = usePage();
-  const { order, item } = useOrder(orderId);
+  const { order, item } = useOrder(orderId, rental);
   return (
     <CollapsingHeaderPage
       headerHeight={88}

@@ -34,7 +34,9 @@ export function PreviousRentalsScreen(): ReactNode {
                   rental={rental}
                   price={Math.round(rental.totalFees ?? 0)}
                   actionLabel={viewDetailsLabel()}
-                  onPressed={() => void pushPage('PastRentalDetailsScreen', { orderId: rental.id ?? '' })}
+                  onPressed={() =>
+                    void pushPage('PastRentalDetailsScreen', { orderId: rental.id ?? '', rental })
+                  }
                 />
               ))}
             </div>
