@@ -14,6 +14,7 @@ import {
   text,
   type,
   valueOf,
+  whileTimeFlies,
 } from '#app/testing.tsx';
 import { noteAbsence, noteChange } from '#backend/changes.ts';
 import { callBackend } from '#backend/client.ts';
@@ -141,6 +142,12 @@ test('an order waits for the address of its item: if that came later, the page w
   app.failNext('GetProduct', { delay: 200 });
   await app.open('faisal', 'OrderDetailsScreen', microphone);
   expect(await see('Order ID')).toContain('Saudi Arabia');
+});
+
+test('an order whose item never comes is shown all the same', async () => {
+  app.failNext('GetProduct', { silent: true });
+  await whileTimeFlies(() => app.open('faisal', 'OrderDetailsScreen', microphone));
+  expect(text()).toContain('Al Malqa, Riyadh');
 });
 
 test('an order that the member may not see leads back', async () => {

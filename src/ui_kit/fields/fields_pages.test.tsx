@@ -8,6 +8,7 @@ import { AppButton } from '../buttons/AppButton.tsx';
 import { AppCheckbox } from './AppCheckbox.tsx';
 import { AppFormField, type AppFormFieldProps } from './AppFormField.tsx';
 import { AppForm, useFormChecks } from './form_checks.tsx';
+import { keepTypingInSight } from './keep_in_sight.ts';
 import { LabelledTextField } from './LabelledTextField.tsx';
 import { OtpPinField } from './OtpPinField.tsx';
 import { PasswordField } from './PasswordField.tsx';
@@ -285,4 +286,21 @@ test('a number stays between its ends', async () => {
   expect(release).toHaveBeenCalledOnce();
   await pressKey('Tab');
   expect(release).toHaveBeenCalledOnce();
+});
+
+test('a keyboard hides no field that is typed into, and two fingers that zoom lead nobody back to it', () => {
+  const viewport = Object.assign(new EventTarget(), { height: 844, scale: 1 });
+  vi.stubGlobal('visualViewport', viewport);
+  const field = document.createElement('input');
+  document.body.append(field);
+  field.focus();
+  const reveal = vi.spyOn(field, 'scrollIntoView');
+  const stop = keepTypingInSight();
+  const resize = (height: number, scale = 1): number => {
+    Object.assign(viewport, { height, scale }).dispatchEvent(new Event('resize'));
+    return reveal.mock.calls.length;
+  };
+  expect([resize(422, 2), resize(844), resize(544), resize(844)]).toEqual([0, 0, 1, 1]);
+  stop();
+  field.remove();
 });
