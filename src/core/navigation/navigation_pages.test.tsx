@@ -482,6 +482,57 @@ describe('two quick taps', () => {
     expect(buttonNamed('Tuesday')).toBeDefined();
   });
 
+  test('are two at two places: a tap on a row that goes, or on "Back", holds up no other', async () => {
+    const pick = vi.fn();
+    function Days(): ReactNode {
+      const [isFree, setFree] = useState(false);
+      return (
+        <>
+          {!isFree && <button onClick={() => setFree(true)}>Free</button>}
+          <button onClick={pick}>Pick</button>
+          <button onClick={systemBack}>Leave</button>
+        </>
+      );
+    }
+    drawRewards = () => <Days />;
+    void pushPage('RewardsPage');
+    await see('Free');
+    await tap('Free', 'finger', 0);
+    await tap('Pick', 'finger', 150, { clientX: 100 });
+    expect(pick).toHaveBeenCalled();
+    await tap('Leave', 'finger', 1000);
+    await tap('Open the tent', 'finger', 1150, { clientX: 100 });
+    expect(currentRouteName()).toBe('ProductDetailsScreen');
+  });
+
+  test('at the end of a row that moves below the finger lead on through it', async () => {
+    const show = vi.fn();
+    drawRewards = () =>
+      ['First photo', 'Second photo'].map((photo) => (
+        <button key={photo} onClick={() => show(photo)}>
+          {photo}
+        </button>
+      ));
+    void pushPage('RewardsPage');
+    await see('First photo');
+    await tap('First photo', 'finger', 0);
+    document.elementFromPoint = () => buttonNamed('Second photo') ?? null;
+    await tap('Second photo', 'finger', 200);
+    expect(show).toHaveBeenLastCalledWith('Second photo');
+  });
+
+  test('at two places press nothing that has only just come', async () => {
+    const pay = vi.fn();
+    drawRewards = () => <button onClick={pay}>Pay</button>;
+    await tap('Open the tent', 'finger', 0);
+    await at(500, () => replacePage('RewardsPage'));
+    await see('Pay');
+    await tap('Pay', 'finger', 799, { clientX: 100 });
+    expect(pay).not.toHaveBeenCalled();
+    await tap('Pay', 'finger', 800, { clientX: 100 });
+    expect(pay).toHaveBeenCalled();
+  });
+
   test('of a mouse that goes on clicking hold it up for one click only', async () => {
     await press('Open the tent');
     await see('Keep it');

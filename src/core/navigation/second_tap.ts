@@ -22,14 +22,14 @@ export function guardFromSlips(button: HTMLButtonElement): () => void {
  * lies there then: the next row of a list, or "Publish" after "Finish".
  */
 export function ignoreSecondTaps(): void {
-  let uppermost: number | undefined;
+  let uppermost = 0;
   let changedAt = -Infinity;
   let pointer = mouse;
-  let last = { timeStamp: -Infinity, clientX: Infinity, clientY: Infinity };
+  let last = { timeStamp: -Infinity, clientX: Infinity, clientY: Infinity, uppermost };
   let isStillThere = (): boolean => false;
 
   watchStack(() => {
-    const { key } = openOverlays().at(-1) ?? topRoute() ?? {};
+    const { key = 0 } = openOverlays().at(-1) ?? topRoute() ?? {};
     if (key !== uppermost) changedAt = performance.now();
     uppermost = key;
   });
@@ -41,20 +41,22 @@ export function ignoreSecondTaps(): void {
     // Who turns a photo four times doesn't wait in between.
     if (isStillThere()) return false;
     const passed = timeStamp - Math.max(changedAt, last.timeStamp);
-    // A mouse tells by itself which clicks belong together.
-    if (passed < pointer.quick && (pointer === finger || detail > 1)) return true;
+    const isSamePlace = Math.hypot(clientX - last.clientX, clientY - last.clientY) <= pointer.close;
+    // A mouse tells by itself which clicks belong together. A finger may be on its way to what a new page has covered.
+    const isSecond = pointer === mouse ? detail > 1 : isSamePlace || uppermost > last.uppermost;
+    if (isSecond && passed < pointer.quick) return true;
     const drawnAt = committingButtons.get(tapped);
     return (
+      isSamePlace &&
       drawnAt !== undefined &&
-      Math.min(passed, timeStamp - drawnAt) < (deviceAnswers.noticingMilliseconds ?? noticingMilliseconds) &&
-      Math.hypot(clientX - last.clientX, clientY - last.clientY) <= pointer.close
+      Math.min(passed, timeStamp - drawnAt) < (deviceAnswers.noticingMilliseconds ?? noticingMilliseconds)
     );
   }
 
   function judge(click: MouseEvent): void {
     // A key or a screen reader has chosen its button, and a loader takes all taps.
     if (click.detail === 0 || openOverlays().at(-1)?.appearsLate) return;
-    const { target, clientX, clientY } = click;
+    const { target, timeStamp, clientX, clientY } = click;
     const tapped = (target as Element).closest('button, label') ?? (target as Element);
     if (isMeantForAnother(click, tapped)) {
       click.preventDefault();
@@ -62,9 +64,11 @@ export function ignoreSecondTaps(): void {
       return;
     }
     const words = tapped.textContent;
+    // A row of photos moves below the finger of who taps through them.
     isStillThere = () =>
-      tapped.contains(document.elementFromPoint(clientX, clientY)) && tapped.textContent === words;
-    last = click;
+      tapped.textContent === words &&
+      tapped.parentElement?.contains(document.elementFromPoint(clientX, clientY)) === true;
+    last = { timeStamp, clientX, clientY, uppermost };
   }
   window.addEventListener('click', judge, true);
 }
