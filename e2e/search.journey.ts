@@ -290,4 +290,8 @@ test('whatever goes wrong in a search, nothing typed or chosen is lost', async (
   await page.goBack();
   await expect(searchPrompt(page)).toBeFocused();
   await expect(searchPrompt(page)).toHaveCSS('outline-style', 'none');
+  for (const key of ['Tab', 'Shift+Tab', 'Enter']) await page.keyboard.press(key);
+  await expect(field(page)).toBeFocused();
+  await page.goBack();
+  await expect(searchPrompt(page)).toHaveCSS('outline-style', 'solid');
 });
