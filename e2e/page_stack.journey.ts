@@ -12,6 +12,17 @@ test('pages answer who opened them, and the list below keeps its place', async (
   const before = await row.boundingBox();
 
   await row.click();
+  // For a moment after a loader, the page on top lets touches through.
+  const item = page.locator('main[data-sight="shown"]').filter({ hasText: 'Keep it' });
+  await expect(page.locator('main[data-sight="covered"]')).toBeAttached();
+  await item.evaluate((top: HTMLElement) => (top.inert = true));
+  const { x = 0, y = 0 } = before ?? {};
+  const touched = await page.evaluate(([left, top]) => document.elementFromPoint(left, top)?.tagName, [
+    x + 20,
+    y + 20,
+  ] as const);
+  expect(touched).toBe('MAIN');
+  await item.evaluate((top: HTMLElement) => (top.inert = false));
   await page.getByRole('button', { name: 'Keep it' }).click();
 
   await expect(page.getByText('"kept 40"')).toBeVisible();
