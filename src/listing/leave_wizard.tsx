@@ -38,10 +38,10 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
-  const { id, firstSending } = currentForm();
+  const { id, name, firstSending } = currentForm();
   const isNew = id === newItemId;
   const hasChanges = unsavedListings().some(({ key }) => key === openListing.value);
-  const answer = hasChanges ? await askToSave(isNew ? 'new' : 'saved') : 'leave';
+  const answer = hasChanges ? await askToSave(isNew ? 'staying' : 'changed', name) : 'leave';
   if (answer === 'save') return saveAndExit();
   if (answer !== 'leave') return;
   if (isPageOpen('DraftsSheet')) popUntilRouteNamed('DraftsSheet');
@@ -61,7 +61,7 @@ export async function makeRoomForListing(): Promise<boolean> {
   for (const { key, name } of newListings()) {
     // Another tab of the browser is at it.
     if (key !== openListing.value && (await isOpenAnywhere(key))) continue;
-    const answer = name === null ? 'leave' : await askToSave('begun', name);
+    const answer = name === null ? 'leave' : await askToSave('new', name);
     if (answer === 'save') {
       goOnWith(key);
       await saveAndExit();
@@ -84,7 +84,7 @@ export async function clearListings(): Promise<boolean> {
   const open = openListing.value;
   for (const { key, form, name } of unsavedListings()) {
     const isNew = form.id === newItemId;
-    const aboutNew = isUnclear && form.firstSending ? 'unclear' : 'onlyHere';
+    const aboutNew = isUnclear && form.firstSending ? 'unclear' : 'new';
     const answer = isNew && name === null ? 'leave' : await askToSave(isNew ? aboutNew : 'changed', name);
     if (answer === 'leave') continue;
     if (answer !== 'save') return false;
@@ -109,28 +109,15 @@ interface Question {
 
 const saveChanges = (): string => pair('Save your changes?', 'هل تريد حفظ التغييرات؟');
 const dontSave = (): string => pair("Don't save", 'عدم الحفظ');
-
-const saveThisFirst = (): string => pair('Save this listing first?', 'هل تريد حفظ هذا الغرض أولاً؟');
-
-const willBeDeleted = (name: string) => ({
-  description: pair(
-    `If you don't, \u2068${name}\u2069 will be deleted.`,
-    `إن لم تحفظه، فسيُحذف \u2068${name}\u2069.`,
-  ),
-  no: pair('Delete it', 'حذف'),
-});
+const saveListing = (): string => pair('Save this listing first?', 'هل تريد حفظ هذا الغرض أولاً؟');
 
 /** What becomes of a listing that isn't saved differs, and so does what its lender is asked. */
 const questions = {
-  new: () => ({
+  /** It stays among the drafts. */
+  staying: () => ({
     title: saveChanges(),
     description: pair('You can continue your listing another time.', 'يمكنك متابعة إضافة الغرض في وقت آخر.'),
     no: pair('No', 'لا'),
-  }),
-  saved: () => ({
-    title: saveChanges(),
-    description: pair("Changes that you don't save will be lost.", 'ستفقد أي تغييرات لم تحفظها.'),
-    no: dontSave(),
   }),
   changed: (name) => ({
     title: saveChanges(),
@@ -140,19 +127,18 @@ const questions = {
     ),
     no: dontSave(),
   }),
-  /** Before another one begins. */
-  begun: (name) => ({
-    ...willBeDeleted(name),
-    title: pair('Save your other listing first?', 'هل تريد حفظ الغرض السابق أولاً؟'),
-  }),
-  /** Before their lender signs out. */
-  onlyHere: (name) => ({
-    ...willBeDeleted(name),
-    title: saveThisFirst(),
+  /** Only this device has it. */
+  new: (name) => ({
+    title: saveListing(),
+    description: pair(
+      `If you don't, \u2068${name}\u2069 will be deleted.`,
+      `إن لم تحفظه، فسيُحذف \u2068${name}\u2069.`,
+    ),
+    no: pair('Delete it', 'حذف'),
   }),
   /** The same while nobody can tell whether it has arrived. */
   unclear: (name) => ({
-    title: saveThisFirst(),
+    title: saveListing(),
     description: `${unclearWhetherSaved(`\u2068${name}\u2069`)} ${pair(
       'If it was, you will find it in “My items”.',
       'إن كان قد حُفظ، فستجده في "أغراضي".',

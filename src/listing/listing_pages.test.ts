@@ -62,7 +62,7 @@ test('a lender leaves a draft by its buttons alone, and takes along only what th
   await type('Per Day', '55');
   systemBack();
   await pressAll('KEEP', 'Close');
-  await see("Save your changes? Changes that you don't save will be lost.");
+  await see("Save your changes? What you changed in Interview mic will be lost if you don't.");
   // Meanwhile, another phone takes an item off the market.
   store.update(products, 'cinema-camera-set', { status: 'draft' });
   await press("DON'T SAVE");

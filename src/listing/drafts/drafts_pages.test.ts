@@ -94,7 +94,7 @@ test.each([
     await press('ADD ITEM TAGS');
     void pushPage('DraftsSheet');
     await press('ADD NEW ITEM');
-    await see("Save your other listing first? If you don't, Tent with a view will be deleted.");
+    await see("Save this listing first? If you don't, Tent with a view will be deleted.");
     await press(answer);
     await see(seen);
     expect(itemCalled('Tent with a view')?.status).toBe(status);
@@ -476,7 +476,7 @@ test('who lists another item from their own ones is back there, and finds it', a
   await type('Item Name', 'Forgotten tent');
   void pushPage('MyItemsScreen');
   await press('ADD A NEW ITEM');
-  await see('Save your other listing first?');
+  await see('Save this listing first?');
   await pressAll('DELETE IT', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Tent with a view');

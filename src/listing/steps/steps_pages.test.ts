@@ -331,7 +331,7 @@ test('who closes the question about a begun listing begins no other one in its p
   replaceAllPages('MainShell');
   void pushPage('MyItemsScreen');
   await press('ADD A NEW ITEM');
-  await see('Save your other listing first?');
+  await see('Save this listing first?');
   systemBack();
   await see('My items');
   replaceAllPages('MainShell');
