@@ -49,16 +49,18 @@ test('an item is taken off the market before it is edited, and nothing is opened
 });
 
 test.each([
-  ['published', 'available', 0],
-  ['deleted', 'removed', 0],
-  ['left as it was', 'draft', 1],
+  ['published', 'available', ['Your item is live']],
+  ['deleted', 'removed', []],
+  ['left as it was', 'draft', ['Your item is unpublished']],
 ] as const)(
   'of an item that was %s on another phone its lender hears what is true',
-  async (_what, status, count) => {
+  async (_what, status, told) => {
     noteOffMarket(productId);
     backend.store.update(products, productId, { status });
     await tellItStaysOffMarket(productId);
-    expect(currentStack().bars).toHaveLength(count);
+    expect(currentStack().bars.map(({ words }) => words)).toEqual(
+      told.map((each) => expect.stringContaining(each)),
+    );
   },
 );
 
@@ -77,6 +79,15 @@ test('an item of which the back end doesn’t say whether it is published counts
   });
   await tellItStaysOffMarket(productId);
   expect(currentStack().bars).toHaveLength(1);
+});
+
+test('an item that the back end doesn’t give for editing isn’t noted as off the market', async () => {
+  backend.store.update(products, productId, { status: 'available' });
+  backend.standIns.failNext({ path: 'api/Product/PublishProduct', refusal: 'It is rented' });
+  const refused = editListing(productId);
+  await answerSheet(systemBack);
+  await refused;
+  expect([statusOf(), isNotedOffMarket(productId)]).toEqual(['available', false]);
 });
 
 test('a draft is opened as it is', () => {

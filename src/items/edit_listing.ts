@@ -6,7 +6,7 @@ import { untilSent } from '#ui_kit/feedback/feedback.tsx';
 
 import { failureOf } from './item_failure.ts';
 import { hasDraftItemsFlag } from './new_listing.ts';
-import { noteOffMarket, tellItStaysOffMarket } from './off_market.ts';
+import { forgetOffMarket, noteOffMarket, tellItStaysOffMarket } from './off_market.ts';
 
 type UnpublishEvent = { type: 'ProductUnpublishRequested'; id: string };
 
@@ -23,6 +23,8 @@ export const unpublishController = appController<UnpublishEvent, UnpublishState>
       const unpublished = await callBackend('publishProduct', { body: { id, publish: false } });
       const failure = await failureOf(unpublished, id, (item) => item?.published === false);
       if (!failure) return { type: 'ProductUnpublished' };
+      // Renters still have it, as its lender reads.
+      if (failure.kind === 'refused') forgetOffMarket(id);
       return { type: 'UnpublishFailed', kind: failure.kind, message: failure.message };
     },
   },

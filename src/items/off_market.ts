@@ -53,13 +53,26 @@ export function renameOffMarket(id: string, newId: string): void {
   noteOffMarket(newId);
 }
 
-/** Null for an item that renters can have, or that is gone; undefined while the back end hasn't said. */
+/** For a lender who may think that renters can't have it. */
+export function tellItIsLive(name: string | null): void {
+  const called = `\u2068${name || pair('Item', 'الغرض')}\u2069`;
+  showSnackbar(
+    pair('Your item is live', 'غرضك متوفر للإيجار'),
+    pair(`You will find ${called} in “My items”.`, `ستجد ${called} في "أغراضي".`),
+  );
+}
+
+/**
+ * Null for an item that renters can have, as its lender then hears, or that is gone; undefined while the back end hasn't
+ * said.
+ */
 export async function nameOffMarket(id: string): Promise<string | null | undefined> {
   if (id === newItemId) return undefined;
   const item = await fetchData('getProduct', { body: { Id: id } });
   if (item.kind !== 'done') return isGone(item) ? null : undefined;
   const { details } = item.data;
   if (details?.published === false) return details.name ?? '';
+  if (details?.published) tellItIsLive(details.name);
   return details?.published === null ? undefined : null;
 }
 
@@ -67,11 +80,17 @@ export async function nameOffMarket(id: string): Promise<string | null | undefin
 export const isFinished = async (id: string): Promise<boolean> =>
   (await answerWithin(1000, nameOffMarket(id))) === null;
 
-/** For a lender who leaves the item, if they may think that it comes back by itself. */
-export async function tellItStaysOffMarket(id: string): Promise<void> {
+/**
+ * For a lender who leaves the item, if they may think that it comes back by itself. One that they have sent without an
+ * answer may be live: while nobody can tell, they hear nothing, and `nextOffMarket` has it again.
+ */
+export async function tellItStaysOffMarket(id: string, mayBeLive = false): Promise<void> {
   if (!isNotedOffMarket(id)) return;
   forgetOffMarket(id);
-  if (await isFinished(id)) return;
+  const asked = nameOffMarket(id);
+  const name = await (mayBeLive ? asked : answerWithin(1000, asked));
+  if (name === null) return;
+  if (mayBeLive && name === undefined) return noteOffMarket(id);
   showSnackbar(
     pair('Your item is unpublished', 'غرضك غير منشور'),
     pair('It stays off the market until you publish it.', 'لن يظهر للمستأجرين حتى تنشره.'),

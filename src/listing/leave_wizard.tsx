@@ -33,12 +33,13 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
   const saved = await sendListing({ type: 'AddItemSaveAndExitRequested', ...(step && { step, changes }) });
   if (saved.type !== 'AddItemSavedAndExited') return;
   leaveWizard();
-  void tellItStaysOffMarket(currentForm().id);
+  const { id, lastSaved } = currentForm();
+  void tellItStaysOffMarket(id, lastSaved?.sent !== undefined);
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
 export async function leaveOverview(): Promise<void> {
-  const { id, name, firstSending } = currentForm();
+  const { id, name, firstSending, lastSaved } = currentForm();
   const isNew = id === newItemId;
   const hasChanges = unsavedListings().some(({ key }) => key === openListing.value);
   const answer = hasChanges ? await askToSave(isNew ? 'staying' : 'changed', name) : 'leave';
@@ -48,7 +49,7 @@ export async function leaveOverview(): Promise<void> {
   else leaveWizard();
   // It may be on the market. While nobody can tell, nothing is said: `offerOffMarket` comes back to it.
   if (isNew && firstSending && 'kind' in (await recogniseListings())) return;
-  void tellItStaysOffMarket(id);
+  void tellItStaysOffMarket(id, lastSaved?.sent !== undefined);
   // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
   if (hasChanges && !isNew) forgetUnsavedChanges();
 }
@@ -108,8 +109,8 @@ interface Question {
 }
 
 const saveChanges = (): string => pair('Save your changes?', 'هل تريد حفظ التغييرات؟');
-const dontSave = (): string => pair("Don't save", 'عدم الحفظ');
 const saveListing = (): string => pair('Save this listing first?', 'هل تريد حفظ هذا الغرض أولاً؟');
+const dontSave = (): string => pair("Don't save", 'عدم الحفظ');
 
 /** What becomes of a listing that isn't saved differs, and so does what its lender is asked. */
 const questions = {
@@ -139,7 +140,7 @@ const questions = {
   /** The same while nobody can tell whether it has arrived. */
   unclear: (name) => ({
     title: saveListing(),
-    description: `${unclearWhetherSaved(`\u2068${name}\u2069`)} ${pair(
+    description: `${unclearWhetherSaved(name)} ${pair(
       'If it was, you will find it in “My items”.',
       'إن كان قد حُفظ، فستجده في "أغراضي".',
     )}`,

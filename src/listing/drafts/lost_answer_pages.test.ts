@@ -13,6 +13,7 @@ import { offerOffMarket } from './offer_off_market.ts';
 
 const app = appForTests();
 
+const microphone = 'microphone-for-interviews';
 const name = 'Tent with a view';
 const unclear = `We don't know yet whether ${name} was saved.`;
 const status = () => app.backend.store.first(products, 'name = ?', name)?.status;
@@ -23,7 +24,7 @@ const failLookUp = (times = 1): void => app.failNext('GetMyProducts', { status: 
 /** The back end gets the listing, and its lender reads a failure. */
 async function sendWithoutAnswer(button: 'PUBLISH NOW!' | 'SAVE AND EXIT'): Promise<void> {
   await app.open('noura', 'MainShell');
-  const item = await loadItem('microphone-for-interviews');
+  const item = await loadItem(microphone);
   if (item.kind !== 'done') throw new Error(item.message);
   addItemForm.publish({ ...item.data.form, id: newItemId, lastSaved: null, name });
   void pushPage('ListingOverviewScreen');
@@ -46,9 +47,42 @@ test.each([
     await pressAll('Close', 'NO');
     await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
     if (failures > 0) await offerOffMarket();
-    await seeNotice('Your Item is now live');
+    await seeNotice('Your item is live');
     void pushPage('DraftsSheet');
     expect(await see('Interview mic')).not.toContain(name);
+  },
+);
+
+test.each([
+  ['leaves it', 'Close', 0],
+  ['leaves it while nobody can tell', 'Close', 1],
+  ['saves it', 'SAVE AND EXIT', 0],
+  ['changes and saves it', 'FINISH', 0],
+])(
+  'of a draft that was published without an answer, who %s never hears that it isn’t',
+  async (_what, button, failures) => {
+    const failToLook = () => app.failNext('GetProduct', { status: 503 });
+    await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+    await see('PUBLISH NOW!');
+    app.failNext('GetProduct', { delay: 0 });
+    app.failNext('SaveProduct', { lost: true });
+    failToLook();
+    await press('PUBLISH NOW!');
+    await see('Please check your internet connection');
+    await press('Close');
+    if (failures > 0) failToLook();
+    if (button === 'FINISH') {
+      await press('Price');
+      await type('Per Day', '50');
+      await pressAll(button, 'SAVE AND EXIT');
+    } else {
+      await press(button);
+    }
+    await see('Tabs');
+    await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+    if (failures > 0) await offerOffMarket();
+    await seeNotice('Your item is live');
+    expect(app.backend.store.find(products, microphone)?.status).toBe('available');
   },
 );
 

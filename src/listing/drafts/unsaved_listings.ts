@@ -8,9 +8,8 @@ import {
   renewListings,
 } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
-import { forgetOffMarket, renameOffMarket } from '#items/off_market.ts';
+import { forgetOffMarket, renameOffMarket, tellItIsLive } from '#items/off_market.ts';
 import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
-import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { type AddItemForm, changesInLanguage, inLanguage, type ListingPhoto } from '../add_item_form.ts';
 import {
@@ -91,8 +90,10 @@ export async function goOnWithNewListing(): Promise<void> {
 }
 
 /** Of a new listing that was sent without an answer. */
-export const unclearWhetherSaved = (name: string): string =>
-  pair(`We don't know yet whether ${name} was saved.`, `لا نعلم بعد ما إذا تم حفظ ${name}.`);
+export function unclearWhetherSaved(name: string | null): string {
+  const called = `\u2068${name || pair('Item', 'الغرض')}\u2069`;
+  return pair(`We don't know yet whether ${called} was saved.`, `لا نعلم بعد ما إذا تم حفظ ${called}.`);
+}
 
 /**
  * New listings that were sent without an answer may have arrived: all of them, or the one with this key. Those that have
@@ -103,22 +104,21 @@ export async function recogniseListings(only?: string): Promise<readonly string[
   const sent = newListings().filter(({ key, form }) => form.firstSending && (only ?? key) === key);
   const published: string[] = [];
   for (const { key, form, name } of sent) {
-    const called = `\u2068${name || pair('Item', 'الغرض')}\u2069`;
     const { form: found, isPublished, failure } = await findEarlierSave(form);
-    if (failure) return { ...failure, message: `${unclearWhetherSaved(called)} ${failure.message}` };
+    if (failure) return { ...failure, message: `${unclearWhetherSaved(name)} ${failure.message}` };
     const { id, lastSaved } = found;
     const now = formOf(key).value;
     // Meanwhile its lender may have deleted it.
     if (id === newItemId || !now.firstSending) continue;
     formOf(key).publish({ ...now, id, lastSaved });
-    renameOffMarket(newItemId, id);
     if (isPublished) {
       published.push(id);
-      showSnackbar(
-        pair('Your Item is now live', 'أصبح غرضك متوفر للايجار على زمبال'),
-        pair(`You will find ${called} in “My items”.`, `ستجد ${called} في "أغراضي".`),
-      );
-    } else hasDraftItemsFlag.publish(true);
+      forgetOffMarket(newItemId);
+      tellItIsLive(name);
+    } else {
+      renameOffMarket(newItemId, id);
+      hasDraftItemsFlag.publish(true);
+    }
   }
   return published;
 }
