@@ -19,12 +19,7 @@ import {
   unconfirmedSteps,
 } from './current_listing.ts';
 import { loadItem } from './drafts/load_item.ts';
-import {
-  beginListing,
-  goOnWith,
-  recogniseListings,
-  tellNewListingIsSaved,
-} from './drafts/unsaved_listings.ts';
+import { beginListing, goOnWith, recogniseAs, tellNewListingIsSaved } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { withChangesElsewhere } from './saving/changes_elsewhere.ts';
 import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
@@ -120,8 +115,10 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async DraftProductRequested({ id, origin, openedFromMyItems = false, isWanted }, { state }) {
-      const [item] = await Promise.all([loadItem(id), recogniseListings()]);
+      const [item, recognised] = await Promise.all([loadItem(id), recogniseAs(id)]);
       if (item.kind !== 'done') return failed(item);
+      // A new listing may be this item, and would be listed once more.
+      if ('kind' in recognised) return failed(recognised);
       // By now the lender may be writing another listing, which would be saved in place of this one.
       if (!isWanted()) return state;
       const loaded = item.data.form;
@@ -134,7 +131,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
 
     async DraftDeleteRequested({ id }) {
       // One that was begun here may be this draft.
-      await recogniseListings();
+      await recogniseAs(id);
       const removed = await callBackend('removeDraftProduct', { body: { Id: id } });
       const failure = await failureOf(removed, id, (item) => item === null);
       if (failure) return failed(failure);

@@ -42,7 +42,7 @@ export function DraftsSheet(): ReactNode {
   const value = loading.value ?? (failure && begun.length > 0 ? { draftProducts: null } : undefined);
 
   async function removeBegun(key: string): Promise<void> {
-    const published = await untilSent(() => recogniseListings(key));
+    const published = await untilSent(() => recogniseListings((each) => each.key === key));
     if (!published) return;
     const { id } = formOf(key).value;
     if (id !== newItemId) {

@@ -5,11 +5,13 @@ import { appForTests, press, pressAll, see, seeNotice, text, type, valueOf } fro
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { newItemId, openDraftsOrNewListing } from '#items/new_listing.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
 import { addItemForm } from '../current_listing.ts';
 import { loadItem } from './load_item.ts';
 import { offerOffMarket } from './offer_off_market.ts';
+import { recogniseListings } from './unsaved_listings.ts';
 
 const app = appForTests();
 
@@ -26,7 +28,8 @@ async function sendWithoutAnswer(button: 'PUBLISH NOW!' | 'SAVE AND EXIT'): Prom
   await app.open('noura', 'MainShell');
   const item = await loadItem(microphone);
   if (item.kind !== 'done') throw new Error(item.message);
-  addItemForm.publish({ ...item.data.form, id: newItemId, lastSaved: null, name });
+  const unsaved = { id: newItemId, lastSaved: null, addAddressToMemberAddressesFlag: true };
+  addItemForm.publish({ ...item.data.form, ...unsaved, name });
   void pushPage('ListingOverviewScreen');
   app.failNext('GetMyProducts', { delay: 0 });
   app.failNext('SaveProduct', { lost: true });
@@ -111,6 +114,32 @@ test.each([
     expect(status()).toBe(expected);
   },
 );
+
+test('nor is it opened as a draft, beside which it would be listed once more', async () => {
+  await sendWithoutAnswer('SAVE AND EXIT');
+  replaceAllPages('MainShell');
+  failLookUp(2);
+  void pushPage('DraftsSheet');
+  await press(`Draft${name}`, { which: 2 });
+  await see(unclear);
+  await pressAll('RETRY', 'Description');
+  await type('Item Name', 'Tent with two views');
+  await pressAll('FINISH', 'SAVE AND EXIT');
+  await see('Tabs');
+  void pushPage('DraftsSheet');
+  expect(await see('Tent with two views')).not.toContain(name);
+});
+
+test('what another tab of the browser writes while a listing is looked up stays', async () => {
+  await sendWithoutAnswer('SAVE AND EXIT');
+  const [key = ''] = [...keptPrivately.keys()].filter((each) => each.endsWith('/form'));
+  app.failNext('GetMyProducts', { delay: 100 });
+  const recognised = recogniseListings();
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+  keptPrivately.set(key, { ...(keptPrivately.get(key) as object), quantity: '7' });
+  await recognised;
+  expect(keptPrivately.get(key)).toMatchObject({ id: expect.not.stringContaining(newItemId), quantity: '7' });
+});
 
 test('nor does it make room for another one', async () => {
   await sendWithoutAnswer('SAVE AND EXIT');

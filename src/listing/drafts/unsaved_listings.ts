@@ -96,21 +96,24 @@ export function unclearWhetherSaved(name: string | null): string {
 }
 
 /**
- * New listings that were sent without an answer may have arrived: all of them, or the one with this key. Those that have
- * are new no longer. Gives the ids of those that are on the market, as their lender hears, or why nobody can tell yet.
+ * New listings that were sent without an answer may have arrived. Those that have are new no longer. Gives the ids of
+ * those that are on the market, as their lender hears, or why nobody can tell yet.
  */
-export async function recogniseListings(only?: string): Promise<readonly string[] | LoadingFailure> {
+export async function recogniseListings(
+  isMeant: (listing: KeptListing) => boolean = () => true,
+): Promise<readonly string[] | LoadingFailure> {
   await renewListings();
-  const sent = newListings().filter(({ key, form }) => form.firstSending && (only ?? key) === key);
+  const sent = newListings().filter((listing) => listing.form.firstSending && isMeant(listing));
   const published: string[] = [];
   for (const { key, form, name } of sent) {
     const { form: found, isPublished, failure } = await findEarlierSave(form);
     if (failure) return { ...failure, message: `${unclearWhetherSaved(name)} ${failure.message}` };
-    const { id, lastSaved } = found;
+    const { id, lastSaved, addAddressToMemberAddressesFlag } = found;
+    await renewListings(key);
     const now = formOf(key).value;
     // Meanwhile its lender may have deleted it.
     if (id === newItemId || !now.firstSending) continue;
-    formOf(key).publish({ ...now, id, lastSaved });
+    formOf(key).publish({ ...now, id, lastSaved, addAddressToMemberAddressesFlag });
     if (isPublished) {
       published.push(id);
       forgetOffMarket(newItemId);
@@ -122,6 +125,10 @@ export async function recogniseListings(only?: string): Promise<readonly string[
   }
   return published;
 }
+
+/** The same for those that may have arrived as this item. */
+export const recogniseAs = (id: string): Promise<readonly string[] | LoadingFailure> =>
+  recogniseListings(({ form }) => !form.firstSending?.itemsBefore.includes(id));
 
 const saved = 'zumbal.saved listing';
 

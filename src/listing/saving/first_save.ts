@@ -31,7 +31,10 @@ export async function findEarlierSave(form: AddItemForm): Promise<EarlierSave> {
     const differs = differingParts(there, sent);
     if (!tellingParts.some((name) => differs.includes(name))) {
       const { isPublished } = item.data;
-      return { form: { ...form, id, lastSaved: { here: sent, there } }, isPublished };
+      const found = { ...form, id, lastSaved: { here: sent, there } };
+      // Its address came along, unless the lender has moved it since.
+      const isMoved = differingParts(marksOf(form), sent).includes('location');
+      return { form: isMoved ? found : { ...found, addAddressToMemberAddressesFlag: false }, isPublished };
     }
   }
   return { form, itemsBefore };
