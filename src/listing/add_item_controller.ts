@@ -95,11 +95,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
 
     async AddItemSaveAndExitRequested({ step, changes = {}, onSent, choices }) {
       if (step) changeStep(step, changes);
-      for (const each of unconfirmedSteps()) {
-        const answers = { step: each.step, changes: unconfirmedChanges(each.step) };
-        if (each.step === step || !isOnlyLookedAt(answers)) confirmStep(answers);
-      }
-      forgetUnconfirmedChanges();
+      confirmAllSteps(step);
       const form = currentForm();
       // Without changes there is nothing to send: another device may have published the item meanwhile.
       const isSaved =
@@ -111,6 +107,7 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     },
 
     async AddItemPublishRequested(sending) {
+      confirmAllSteps();
       return (await save({ publishes: true, ...sending })) ?? { type: 'AddItemPublished' };
     },
 
@@ -157,6 +154,15 @@ function isOnlyLookedAt({ step, changes }: Answers): boolean {
 function confirmStep({ step, changes }: Answers): void {
   addItemForm.publish(withAnswers(currentForm(), step, changes));
   forgetUnconfirmedChanges((each) => each === step);
+}
+
+/** A place that was only looked at counts when the lender saves the listing from there. */
+function confirmAllSteps(last?: StepNumber): void {
+  for (const { step } of unconfirmedSteps()) {
+    const answers = { step, changes: unconfirmedChanges(step) };
+    if (step === last || !isOnlyLookedAt(answers)) confirmStep(answers);
+  }
+  forgetUnconfirmedChanges();
 }
 
 /** Gives what has kept it from being saved, and nothing when all is saved. */

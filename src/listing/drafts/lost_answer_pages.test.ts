@@ -141,6 +141,21 @@ test('what another tab of the browser writes while a listing is looked up stays'
   expect(keptPrivately.get(key)).toMatchObject({ id: expect.not.stringContaining(newItemId), quantity: '7' });
 });
 
+test('what was changed in several steps meanwhile is saved with the draft that it has become', async () => {
+  await sendWithoutAnswer('SAVE AND EXIT');
+  replaceAllPages('MainShell');
+  void pushPage('AddItemDetailsStep');
+  await type('Available Quantity', '7');
+  void pushPage('AddItemPriceStep');
+  await type('Per Day', '50');
+  replaceAllPages('MainShell');
+  void pushPage('DraftsSheet');
+  await pressAll(name, 'FINISH', 'PUBLISH NOW!');
+  await see('Your Item is now live');
+  const stored = app.backend.store.first(products, 'name = ?', name);
+  expect(stored).toMatchObject({ quantity: 7, pricePerDay: 50 });
+});
+
 test('nor does it make room for another one', async () => {
   await sendWithoutAnswer('SAVE AND EXIT');
   replaceAllPages('MainShell');

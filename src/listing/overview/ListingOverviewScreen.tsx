@@ -2,7 +2,7 @@ import { useEffect, type ReactNode } from 'react';
 
 import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { useBackAction, useIsTop, usePage } from '#core/navigation/PageStack.tsx';
+import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
 import { noteOpen } from '#items/off_market.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -15,8 +15,8 @@ import { text } from '#ui_kit/styles/text.ts';
 
 import { addItemController } from '../add_item_controller.ts';
 import type { AddItemForm } from '../add_item_form.ts';
-import { nextToDo, stepsToDo } from '../add_item_steps.ts';
-import { currentForm, forgetUnconfirmedChanges, useAddItemForm } from '../current_listing.ts';
+import { nextToDo } from '../add_item_steps.ts';
+import { useAddItemForm } from '../current_listing.ts';
 import { leaveOverview, saveAndExit } from '../leave_wizard.tsx';
 import { trackListing } from '../listing_events.ts';
 import { sendListing } from '../saving/send_listing.tsx';
@@ -66,14 +66,6 @@ function ListingOverview(): ReactNode {
 
   // A slip of the finger doesn't leave a listing that is nearly done.
   useBackAction(() => true);
-
-  // Whoever goes back from a step leaves what is confirmed there as it was. A step that isn't done yet keeps their words.
-  const isTop = useIsTop();
-  useEffect(() => {
-    if (!isTop) return;
-    const open = stepsToDo(currentForm()).map(({ number }) => number);
-    forgetUnconfirmedChanges((step) => !open.includes(step));
-  }, [isTop]);
 
   async function publish(): Promise<void> {
     const published = await sendListing({ type: 'AddItemPublishRequested' });
