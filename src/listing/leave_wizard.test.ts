@@ -11,7 +11,7 @@ import {
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 import { newItemId } from '#items/new_listing.ts';
 
-import { emptyForm } from './add_item_form.ts';
+import { emptyForm, type FormChanges } from './add_item_form.ts';
 import { addItemForm, changeStep, currentForm, unconfirmedSteps } from './current_listing.ts';
 import { leaveOverview, makeRoomForListing } from './leave_wizard.tsx';
 
@@ -25,16 +25,22 @@ test.each([
   expect([isOverlayRouteOpen(), currentRouteName()]).toEqual([hasUnsavedChanges, page]);
 });
 
-test.each([
+test.each<[typed: FormChanges, isAsked: boolean, changes?: FormChanges]>([
   [{ name: 'Tent' }, true],
   [{ description: 'Has windows to all sides' }, true],
   [{ secondDescription: 'له نوافذ من كل الجهات' }, true],
   [{ categoryIds: ['tents'] }, false],
-])('another listing takes the place of one with %j only after a question: %s', (typed, isAsked) => {
-  addItemForm.publish({ ...emptyForm, ...typed });
-  void makeRoomForListing();
-  expect(isOverlayRouteOpen()).toBe(isAsked);
-});
+  // Its lender is about to write another one.
+  [{ name: 'Tent' }, true, { name: '' }],
+])(
+  'another listing takes the place of one with %j only after a question: %s',
+  (typed, isAsked, changes = {}) => {
+    addItemForm.publish({ ...emptyForm, ...typed });
+    changeStep(2, changes);
+    void makeRoomForListing();
+    expect(isOverlayRouteOpen()).toBe(isAsked);
+  },
+);
 
 /** The back end takes all that it gets. Gives the names that were sent. */
 function takeListings() {

@@ -47,7 +47,9 @@ function nameSoFar(form: AddItemForm, steps: readonly UnconfirmedStep[]): string
     ...inLanguage(form, language),
     ...changesInLanguage(form, unconfirmed, language),
   };
-  return [name, secondName, description, secondDescription].some(Boolean) ? name || secondName : null;
+  // Their lender may be about to write other ones.
+  const called = name || secondName || form.name;
+  return [called, description, secondDescription].some(Boolean) ? called : null;
 }
 
 const isUnsaved = ({ form, steps }: KeptListing): boolean => hasUnsavedChanges(form) || steps.length > 0;
