@@ -35,6 +35,7 @@ async function goOnWithStep(number: number): Promise<void> {
     ...{ stepNumber: number - 1, doneSteps: [1, 2, 4, 5, 7, 8].filter((step) => step < number) },
     ...(number <= 5 && { pricePerDay: 0, pricePerWeek: 0, pricePerMonth: 0 }),
     ...(number <= 7 && { photos: [] }),
+    ...{ deliveryMethodIds: ['delivery-zumbal'], deliveryFeeUnder25: 0, deliveryFeeFrom25: 0 },
   });
   await app.open('noura', 'DraftsSheet');
   await pressAll('Interview mic', 'CONTINUE');
@@ -454,6 +455,7 @@ test.each<[what: string, number: number, answer: Answer]>([
   ],
   ['emptied the price again', 5, () => typeAndEmpty('Per Day')],
   ['emptied the tag again', 3, () => typeAndEmpty('Search for Tags')],
+  ['taken back that they deliver', 9, () => pressAll('I will deliver', 'I will deliver')],
 ])('who has %s isn’t asked about changes', async (_what, number, answer) => {
   await goOnWithStep(number);
   await answer();

@@ -46,8 +46,8 @@ test('only other categories ask for tags, size and delivery anew', () => {
     packageDimensions: '',
     deliveryMethodIds: [],
     lenderDelivery: null,
-    deliveryFeesLessThen25: '',
-    deliveryFeesMoreThen25: '',
+    deliveryFeesLessThen25: '0',
+    deliveryFeesMoreThen25: '0',
     doneSteps: [1, 2],
   });
   expect(afterOtherCategories(withProperty, withOne, false)).toMatchObject({ borrowerPickupFlag: true });

@@ -5,11 +5,11 @@ import { type DeliveryKind, kindOfOption } from '#items/delivery_kinds.ts';
 
 import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
 
-/** Of a lender who doesn't deliver. */
+/** Of a lender who doesn't deliver, as the back end gives it. */
 export const noLenderDelivery: FormChanges = {
   lenderDelivery: null,
-  deliveryFeesLessThen25: '',
-  deliveryFeesMoreThen25: '',
+  deliveryFeesLessThen25: '0',
+  deliveryFeesMoreThen25: '0',
 };
 
 export function offersDelivery(form: AddItemForm, kind: DeliveryKind): boolean {
