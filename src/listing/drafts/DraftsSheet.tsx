@@ -38,8 +38,11 @@ export function DraftsSheet(): ReactNode {
   const begun = newListings().filter(({ name }) => name !== null);
   useReloadOnReturn(loading);
   const { failure } = loading;
+  const isEmpty = drafts.length === 0 && begun.length === 0;
   // What only this device has can go on without a connection.
-  const value = loading.value ?? (failure && begun.length > 0 ? { draftProducts: null } : undefined);
+  const known = loading.value ?? (failure && !isEmpty ? { draftProducts: null } : undefined);
+  // A listing that was just saved is still on its way.
+  const value = isEmpty && loading.isLoading ? undefined : known;
 
   async function removeBegun(key: string): Promise<void> {
     const published = await untilSent(() => recogniseListings((each) => each.key === key));
@@ -81,12 +84,12 @@ export function DraftsSheet(): ReactNode {
               {pair('My Drafts', 'أغراضي غير المنشورة')}
             </h1>
             <p className={classNames(text.inkRegular15, text.paragraph)}>
-              {drafts.length > 0 || begun.length > 0
-                ? pair(
+              {isEmpty
+                ? pair('You have no draft items', 'ليس لديك أغراض غير منشورة')
+                : pair(
                     'You have drafts not published yet. Continue where you left off.',
                     'لديك أغراض لم تنشر بعد. أضف التحديثات المطلوبة.',
-                  )
-                : pair('You have no draft items', 'ليس لديك أغراض غير منشورة')}
+                  )}
             </p>
             <ul className={styles.list}>
               {begun.map(({ key, name, photo }) => (

@@ -252,6 +252,19 @@ test('a new listing that was left before it was saved is among the drafts', asyn
   await see('Where will your item show?');
 });
 
+test('the first draft isn’t missed while it is still on its way', async () => {
+  app.backend.store.update(products, microphone, { status: 'removed' });
+  await app.open('noura', 'DraftsSheet');
+  await see('You have no draft items');
+  void pushPage('AddItemDescriptionStep');
+  await see('Describe your Item');
+  app.backend.store.update(products, microphone, { status: 'draft' });
+  app.failNext('GetDraftProducts', { delay: 100 });
+  systemBack();
+  expect(await see('Loading...')).not.toContain('You have no draft items');
+  await see('Interview mic');
+});
+
 test('without a connection, what is begun on this device goes on', async () => {
   await app.open('noura', 'MainShell');
   addItemForm.publish({ ...emptyForm, name: 'Tent with a view', stepNumber: 2, doneSteps: [1, 2] });

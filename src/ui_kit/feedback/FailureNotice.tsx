@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { AppButton } from '../buttons/AppButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
+import { TextWithNames } from '../texts/TextWithNames.tsx';
 import styles from './FailureNotice.module.css';
 
 interface FailureNoticeProps {
@@ -34,7 +35,7 @@ export function FailureNotice({
         dir="auto"
         data-message={place === 'sheet' || undefined}
       >
-        {message}
+        <TextWithNames>{message}</TextWithNames>
       </p>
       <AppButton label={buttonLabel} onPressed={onPressed} className={styles.button} />
     </div>
