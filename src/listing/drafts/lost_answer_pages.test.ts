@@ -5,6 +5,7 @@ import { appForTests, press, pressAll, see, seeNotice, text, type, valueOf } fro
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
 import { newItemId, openDraftsOrNewListing } from '#items/new_listing.ts';
+import { nextOffMarket } from '#items/off_market.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { products } from '../../../local_backend/tables.ts';
@@ -97,13 +98,15 @@ test.each([
   async (_how, button, expected) => {
     await sendWithoutAnswer(button);
     replaceAllPages('MainShell');
-    failLookUp(2);
+    failLookUp(3);
     void pushPage('DraftsSheet');
-    await press(`Delete ${name}`);
+    await pressAll(`Delete ${name}`, 'Close', `Delete ${name}`);
     await see(`${unclear} Service is unavailable.`);
     await press('RETRY');
     if (expected === 'available') {
       await seeNotice('in “My items”');
+      // Else the next one that is begun would be said to be off the market.
+      expect(nextOffMarket.value).toBeUndefined();
     } else {
       await press('NO');
       await expect.poll(() => text().split('Draft\n')).toHaveLength(3);
