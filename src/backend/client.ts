@@ -80,7 +80,7 @@ function withoutSlash(address: string): string {
   return address.replace(/\/$/, '');
 }
 
-/** For tests: the address of the server that stands in for the back end and for the services beside it. */
+/** For tests and scripts: the address of the server that answers as the back end, and as the services beside it. */
 export function reachBackendAt(address: string): void {
   backendOrigin = withoutSlash(address);
 }

@@ -20,7 +20,7 @@ export function startListingFromMyItems(): void {
   void pushPage('AddItemCategoryStep', { openedFromMyItems: true });
 }
 
-/** "Post" goes by what came last. */
+/** Also notes whether there are any, for "Post". */
 export async function loadDrafts() {
   const drafts = await fetchData('getDraftProducts');
   if (drafts.kind === 'done') hasDraftItemsFlag.publish(present(drafts.data.draftProducts).length > 0);
@@ -32,7 +32,7 @@ export async function recountDrafts(): Promise<void> {
   if (hasDraftItemsFlag.value) await loadDrafts();
 }
 
-/** What the "Post" button opens for a member: the drafts, unless there are none. Right after the sign-in nobody knows. */
+/** What the "Post" button opens for a member: the drafts, unless it is known that there are none to choose from. */
 export function openDraftsOrNewListing(): void {
   const begun = listingKeys().filter((key) => (itemIdOf(key) ?? newItemId) === newItemId);
   if (hasDraftItemsFlag.value === false && begun.length < 2) startNewListing();

@@ -76,7 +76,10 @@ export async function nameOffMarket(id: string): Promise<string | null | undefin
   return details?.published === null ? undefined : null;
 }
 
-/** Whether it was published or deleted, perhaps on another device. Without an answer it counts as no. */
+/**
+ * Whether it was deleted, or published, as its lender then hears. Another device may have done it. Without an answer it
+ * counts as no.
+ */
 export const isFinished = async (id: string): Promise<boolean> =>
   (await answerWithin(1000, nameOffMarket(id))) === null;
 

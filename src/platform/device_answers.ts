@@ -1,8 +1,8 @@
 import { Capacitor } from '@capacitor/core';
 
 /**
- * What the device answers in a test, in place of the real one. A unit test sets the fields of `deviceAnswers`; a
- * journey sets `window.zumbalDevice` before the app starts. The phone app never looks at either.
+ * What the device answers in a test, in place of the real one. Unit tests and scripts set the fields of `deviceAnswers`;
+ * a journey sets `window.zumbalDevice` before the app starts. The phone app never looks at either.
  */
 export interface DeviceAnswers {
   platform?: 'android' | 'ios';

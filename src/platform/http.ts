@@ -189,7 +189,7 @@ export function answerRequestsWith(replacement?: HttpTransport): void {
   standIn = replacement;
 }
 
-/** For tests outside a browser: how requests leave the device there. */
+/** For tests and scripts in Node: how requests leave the device there. */
 export function leaveDeviceThrough(transport: HttpTransport): void {
   deviceTransport = transport;
 }

@@ -19,7 +19,8 @@ export function guardFromSlips(button: HTMLButtonElement): () => void {
 
 /**
  * Two quick taps are one wish where the first one takes away what it has pressed. The second one must not press what
- * lies there then: the next row of a list, or "Publish" after "Finish".
+ * lies there then: the next row of a list, or "Publish" after "Finish". A button that stays and says the same counts as
+ * the one that was tapped: where it stands for something else by now, give it a new `key`.
  */
 export function ignoreSecondTaps(): void {
   let uppermost = 0;
