@@ -4,14 +4,15 @@ import { expect, test } from 'vitest';
 import { homeCoachMarksFlag } from '#core/hints.ts';
 
 import { CoachMarksWalkthrough } from './CoachMarksWalkthrough.tsx';
-import { appForTests, press, pressAll, tapTwice } from './testing.tsx';
+import { appForTests, press, tapTwice } from './testing.tsx';
 
 const app = appForTests();
 
-test('who taps twice on the way through the walkthrough still sees its last step', async () => {
+test('who taps twice on the way through the walkthrough still sees each step', async () => {
   homeCoachMarksFlag.publish(true);
   await app.show(createElement(CoachMarksWalkthrough));
-  await pressAll('NEXT', 'NEXT');
+  await press('NEXT');
+  await tapTwice('NEXT');
   await tapTwice('NEXT', 'GOT IT');
   expect(homeCoachMarksFlag.value).toBe(true);
   await press('GOT IT');
