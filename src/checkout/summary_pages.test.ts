@@ -224,6 +224,15 @@ test('an interrupted request goes on, also when the back end has cleared its dra
   expect(interruptedRequest.value).toBeNull();
 });
 
+test('a request that another phone sends while it is taken up is over once its renter has read that', async () => {
+  const { orderId } = interruptedRequest.value as RentalRequest;
+  await startAppAgain(() => app.failNext('GetOrderDetails', { status: 503 }));
+  app.backend.store.update(orders, orderId, { status: 'pendingapproval' });
+  await pressAll('YES', 'VIEW REQUEST');
+  await see('Pending approval');
+  expect(keptRequest(orderId)).toBeNull();
+});
+
 test('a request that was sent anew isn’t asked about, though the back end had cleared its first draft away', async () => {
   popToFirstRoute();
   app.backend.store.remove(orders, `status = 'draft'`);

@@ -230,7 +230,6 @@ export async function submitChange(
 
 /** The renter was still working on a draft. On its own page they see what the lender has, and can change that. */
 export async function openSentRequest(orderId: string): Promise<void> {
-  endRequest(orderId);
   const told = showMessageSheet({
     iconAsset: 'icons/ic_done',
     iconSize: 56,
@@ -242,6 +241,8 @@ export async function openSentRequest(orderId: string): Promise<void> {
     buttonLabel: pair('View request', 'عرض الطلب'),
   });
   if (!(await isStillThereAfter(told))) return;
+  // Not before: as long as its summary is open, that keeps it.
+  endRequest(orderId);
   popToFirstRoute();
   void pushPage('OrderDetailsScreen', { orderId });
 }
