@@ -8,6 +8,7 @@ import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
+import { keptPrivately } from '#platform/testing.ts';
 
 import { setMarkupRate } from '../../local_backend/orders/testing.ts';
 import { members, orders, paymentCards, products } from '../../local_backend/tables.ts';
@@ -170,8 +171,11 @@ test('the cross gives up a new request, and leads back from any other payment', 
   await app.open('faisal', 'NotificationsPage');
   await press('ASK AGAIN');
   await see('6035');
+  await reserveWithoutAnswer({ status: 503 });
   await press('Close');
   await see('My Notifications');
+  // Its own page tells what became of it.
+  expect([...keptPrivately.keys()]).toEqual([]);
 });
 
 test('whoever fetches what was to be paid in cash at the door pays with a card, and less', async () => {

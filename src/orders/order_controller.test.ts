@@ -16,6 +16,7 @@ import { feesOf } from './fees/order_fees.ts';
 import { orderController } from './order_controller.ts';
 import { availabilityOf, buildHourCells, calendarDaysOf } from './period/availability.ts';
 import { daysPeriod, hoursPeriod } from './period/rental_period.ts';
+import { keepRequest } from './request/interrupted_request.ts';
 import type { RentalItem } from './request/rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './request/rental_request.ts';
 
@@ -43,13 +44,8 @@ async function detailsOf(orderId: string): Promise<RentalOrder> {
   return order;
 }
 
-const reserve = ({ orderId }: RentalOrder) =>
-  orderController.add({
-    type: 'OrderPaymentSubmitted',
-    orderId,
-    paymentId: 'payment-online',
-    cardId: 'card-6035',
-  });
+const reserve = (order: RentalOrder, cardId = 'card-6035') =>
+  orderController.add({ type: 'OrderPaymentSubmitted', order, paymentId: 'payment-online', cardId });
 
 async function requestsFor(lender: string): Promise<unknown[]> {
   backend.callAs(lender);
@@ -182,14 +178,14 @@ test('an answer that gets lost after "Reserve" is no failure, and makes no secon
   expect((await requestsFor('abdulrahman')).filter((id) => id === order.orderId)).toHaveLength(1);
 });
 
-test('when nobody knows what became of "Reserve", the next attempt looks before it sends', async () => {
+test('when nobody knew what became of "Reserve", the next attempt doesn’t send it once more', async () => {
   const order = await save({ ...(await telescopeRequest('delivery-lender')), ...lasting(4) });
   backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
   backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
   expect(await reserve(order)).toMatchObject({ type: 'OrderUnconfirmed' });
 
   backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'Sent twice' });
-  expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
+  expect(await reserve(await detailsOf(order.orderId))).toEqual({ type: 'OrderStatusChanged' });
   // Nobody has met the refusal.
   expect(backend.standIns.takeFailure('api/Order/SaveOrderPayment')).toBeDefined();
 });
@@ -200,12 +196,13 @@ test.each([
 ])('a request that has arrived %s isn’t made a second one by a change of its days', async (_case, isLost) => {
   const tent = await tentRequest();
   const order = await save(tent);
+  const request = { ...tent, ...lasting(3), orderId: order.orderId };
+  keepRequest(request);
   if (isLost) {
     backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
     backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
   }
   expect((await reserve(order)).type).toBe(isLost ? 'OrderUnconfirmed' : 'OrderStatusChanged');
-  const request = { ...tent, ...lasting(3), orderId: order.orderId };
   const change = () => orderController.add({ type: 'ReservationRequested', request });
   if (isLost) {
     backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });
@@ -223,11 +220,7 @@ test.each([
   await reserve(order);
   const { orderId } = order;
   backend.store.update(orders, orderId, { status });
-  const payment = { orderId, paymentId: 'payment-online', cardId: 'card-8210' };
-  expect(await orderController.add({ type: 'OrderPaymentSubmitted', ...payment })).toEqual({
-    type: 'RequestFoundSent',
-    orderId,
-  });
+  expect(await reserve(order, 'card-8210')).toEqual({ type: 'RequestFoundSent', orderId });
   expect((await detailsOf(orderId)).cardId).toBe('card-6035');
   expect(await reserve(order)).toEqual({ type: 'OrderStatusChanged' });
 });

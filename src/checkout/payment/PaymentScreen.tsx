@@ -94,7 +94,7 @@ export function PaymentScreen({
       return order ? close(true) : void loading.load();
     }
     const sent = await whileLoading(
-      orderController.add({ type: 'OrderPaymentSubmitted', orderId, paymentId, cardId }),
+      orderController.add({ type: 'OrderPaymentSubmitted', order: now, paymentId, cardId }),
     );
     if (sent.type === 'OrderStatusChanged') {
       trackReserveClicked(paid);

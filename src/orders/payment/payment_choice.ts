@@ -109,6 +109,14 @@ export function choiceHeldFor(order: RentalOrder, choice: PaymentChoice): Paymen
   return isHeld ? choice : { ...onHold(choice), option: null };
 }
 
+export type OrderPayment = Pick<RentalOrder, 'paymentId' | 'cardId'>;
+
+/** Some back ends don't tell how an order is paid. */
+export function isPaidOtherwise(order: RentalOrder, { paymentId, cardId }: OrderPayment): boolean {
+  const isOther = (one: string | null, other: string | null) => Boolean(one && other && one !== other);
+  return isOther(order.paymentId, paymentId) || (order.isPaymentOnline && isOther(order.cardId, cardId));
+}
+
 /** What was chosen last: whoever looks at the summary once more finds it again. */
 const latestChoice = memberValue<{ orderId: string; choice: PaymentChoice }>();
 /** Whether an order is to be paid in cash. After a restart, too, no card may take its place. The device keeps no card. */

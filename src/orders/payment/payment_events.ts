@@ -8,32 +8,24 @@ import type { OrderStatusChanged } from '../life/life_events.ts';
 import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { stageOf } from '../order_statuses.ts';
-import { endRequest } from '../request/interrupted_request.ts';
-import { forgetChoice } from './payment_choice.ts';
-import {
-  isUnconfirmed,
-  noteConfirmed,
-  noteUnconfirmed,
-  type RequestFoundSent,
-} from './unconfirmed_orders.ts';
+import { endRequest, keptRequest } from '../request/interrupted_request.ts';
+import { forgetChoice, isPaidOtherwise, type OrderPayment } from './payment_choice.ts';
+import { noteConfirmed, noteUnconfirmed, type RequestFoundSent } from './unconfirmed_orders.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
-  /** "Reserve": with the choice of payment the draft becomes a request, which the lender sees. */
-  | ({ type: 'OrderPaymentSubmitted' } & Payment);
-
-interface Payment {
-  readonly orderId: string;
-  readonly paymentId: string | null;
-  readonly cardId: string | null;
-}
+  /**
+   * "Reserve": with the choice of payment the draft becomes a request, which the lender sees. The order is as it is now: an
+   * earlier attempt may have sent it.
+   */
+  | ({ type: 'OrderPaymentSubmitted'; order: RentalOrder } & OrderPayment);
 
 export type PaymentState =
   /** The order as it costs now. */
   | { type: 'PromoCodeApplied'; message: string | null; order: RentalOrder }
   | { type: 'PromoCodeRejected'; message: string }
   | OrderStatusChanged
-  /** Nobody knows whether the back end has got it. Sending it again is safe: it looks first. */
+  /** Nobody knows whether the back end has got it. */
   | { type: 'OrderUnconfirmed'; message: string }
   | RequestFoundSent
   /** The lender offers the item no longer as it is asked for. The order has its new price. */
@@ -66,17 +58,18 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     return isRefusedCode ? { type: 'PromoCodeRejected', message: answer.message } : orderFailed(answer);
   },
 
-  async OrderPaymentSubmitted({ type: _type, ...payment }) {
-    const { orderId } = payment;
-    const earlier = isUnconfirmed(orderId) && (await findSent(payment));
+  async OrderPaymentSubmitted({ type: _type, order, ...payment }) {
+    const earlier = sentBefore(order, payment);
     if (earlier) return earlier;
 
+    const { orderId } = order;
     // The app may end before an answer comes.
-    noteUnconfirmed(orderId);
-    const saved = await callBackend('saveOrderPayment', { body: payment });
+    if (keptRequest(orderId)) noteUnconfirmed(orderId);
+    const saved = await callBackend('saveOrderPayment', { body: { orderId, ...payment } });
     if (saved.kind === 'done') return confirmed(orderId);
     // What has become of the order counts: the answer may be lost, or belong to a second attempt.
-    const sent = await findSent(payment);
+    const now = await fetchOrder(orderId);
+    const sent = now.kind === 'done' && sentBefore(now.data, payment);
     if (sent) return sent;
     if (saved.kind === 'refused') {
       noteConfirmed(orderId);
@@ -96,13 +89,8 @@ function confirmed(orderId: string): PaymentState {
 }
 
 /** Null while the lender doesn't have it. An earlier attempt may have sent it with another payment. */
-async function findSent({ orderId, paymentId, cardId }: Payment): Promise<PaymentState | null> {
-  const found = await fetchOrder(orderId);
-  if (found.kind !== 'done') return null;
-  const { isPaymentOnline, ...paid } = found.data;
-  if (!['asked', 'agreed'].includes(stageOf(found.data) ?? '')) return null;
-  const isOther =
-    (paid.paymentId && paid.paymentId !== paymentId) ||
-    (isPaymentOnline && paid.cardId && paid.cardId !== cardId);
-  return isOther ? { type: 'RequestFoundSent', orderId } : confirmed(orderId);
+function sentBefore(order: RentalOrder, payment: OrderPayment): PaymentState | null {
+  const { orderId } = order;
+  if (!['asked', 'agreed'].includes(stageOf(order) ?? '')) return null;
+  return isPaidOtherwise(order, payment) ? { type: 'RequestFoundSent', orderId } : confirmed(orderId);
 }
