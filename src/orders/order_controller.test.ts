@@ -234,17 +234,20 @@ test('a change to a request that waits is no failure when only its answer gets l
   // Other days cost what the lender asks for by now.
   const dearer = { securityDeposit: 770, deliveryFeeUnder25: 77, deliveryFeeFrom25: 77 };
   backend.store.update(products, tent.item.productId, dearer);
-  const change = (changes: Partial<RentalRequest> = {}) =>
+  const change = (changes: Partial<RentalRequest> = {}, cardId = 'card-6035') =>
     orderController.add({
       type: 'OrderEditSubmitted',
       request: { ...request, ...changes },
-      paymentId: null,
-      cardId: null,
+      paymentId: 'payment-online',
+      cardId,
     });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', status: 503 });
   expect(await change()).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', lost: true });
   expect(await change()).toEqual({ type: 'OrderEdited' });
+  // Another card may be all that changes.
+  backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', status: 503 });
+  expect(await change({}, 'card-8210')).toMatchObject({ type: 'OrderFailed', kind: 'unreachable' });
   // A refusal of what changes nothing is one: the card may have expired.
   backend.standIns.failNext({ path: 'api/Order/EditOrderDetails', refusal: 'Not today' });
   expect(await change()).toMatchObject({ message: 'Not today' });

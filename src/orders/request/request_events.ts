@@ -7,7 +7,7 @@ import type { ThemeHandlers } from '#core/controller.ts';
 import { hasBecome, onceAccepted } from '../arrived_changes.ts';
 import { endOfPeriod, isExtendedBy } from '../extension/extensions.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { moveChoice } from '../payment/payment_choice.ts';
+import { isPaidOtherwise, moveChoice, type OrderPayment } from '../payment/payment_choice.ts';
 import {
   findSentOrder,
   isUnconfirmed,
@@ -28,14 +28,9 @@ export type RequestEvent =
   /** Keeps the request as a draft, which only the renter sees. */
   | { type: 'ReservationRequested'; request: RentalRequest }
   /** Changes an order that the lender hasn't accepted yet. */
-  | { type: 'OrderEditSubmitted'; request: RentalRequest; paymentId: string | null; cardId: string | null }
+  | ({ type: 'OrderEditSubmitted'; request: RentalRequest } & OrderPayment)
   /** Asks the lender for a longer period. */
-  | {
-      type: 'DateExtensionSubmitted';
-      request: RentalRequest;
-      paymentId: string | null;
-      cardId: string | null;
-    };
+  | ({ type: 'DateExtensionSubmitted'; request: RentalRequest } & OrderPayment);
 
 export type RequestState =
   | { type: 'OrderLoaded'; item: RentalItem }
@@ -96,7 +91,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     const isEdited = (): Promise<boolean> =>
       hasBecome(request.orderId, {
         statuses: edited.kind === 'refused' ? onceAccepted : ['pendingapproval', ...onceAccepted],
-        isSettled: (order) => isAskedFor(request, order),
+        isSettled: (order) => isAskedFor(request, order) && !isPaidOtherwise(order, { paymentId, cardId }),
       });
     const failure = await failureUnlessMade(edited, isEdited);
     return failure ? orderFailed(failure) : { type: 'OrderEdited' };
