@@ -83,6 +83,10 @@ test('a renter pays with their wallet after all, and is charged for this alone',
   await see(isSent);
   const paidWith = app.backend.store.find(paymentCards, findOrder(expired)?.cardId);
   expect(paidWith).toMatchObject({ cardTypeId: 'type-google' });
+  // Nor does that yes count once more, when the lender hasn't answered.
+  app.backend.store.update(orders, expired.orderId, { status: 'expired' });
+  await app.open('faisal', 'PaymentScreen', expired);
+  await see('✓\nBank Card');
 });
 
 test('a yes in the wallet to one day isn’t one to eleven, nor lets another card pay for them', async () => {
@@ -107,7 +111,11 @@ test('a yes in the wallet to a request that was given up doesn’t pay for the n
   const order = await payForNew(fetched);
   await press('Google Pay');
   await see('Zumbal45 SAR');
-  await pressAll('Pay', 'Close');
+  await press('Pay');
+  await see('Tap “Reserve”');
+  goBack();
+  await see('Order Summary');
+  await press('Close');
   await see('Tabs');
   expect(await askForHikingSet(fetched)).toEqual(order);
   const page = await see('✓\nBank Card');
@@ -257,8 +265,11 @@ test('a request whose answer got lost is sent once, whatever the renter taps', a
   app.failNext('GetOrderDetails', { status: 503 });
   await press('RESERVE');
   expect(await see('No answer yet')).toContain('Please check your internet connection');
+  app.failNext('SaveOrderPayment', { refusal: 'Sent twice' });
   await press('RETRY');
   await see(isSent);
+  // Nobody has met the refusal.
+  expect(app.backend.standIns.takeFailure('api/Order/SaveOrderPayment')).toBeDefined();
   const sent = store.count(orders, `where renterId = 'member-noura' and productId = 'hiking-set'`);
   expect([sent, findOrder(order)?.status]).toEqual([1, 'pendingapproval']);
 });
@@ -299,7 +310,7 @@ test.each([
     // Now they know what they give up.
     if (answer === 'YES') await press('Close');
     await see('Tabs');
-    expect(interruptedRequest.value).toBeNull();
+    expect([...keptPrivately.keys()]).toEqual([]);
   },
 );
 
