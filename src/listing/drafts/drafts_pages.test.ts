@@ -364,6 +364,26 @@ test.each([
   expect(stored(microphone)).toMatchObject({ status: 'available', pricePerDay: price, quantity: 4 });
 });
 
+test.each([
+  ['tries again', 'RETRY', {}],
+  ['has chosen between two names', 'THIS DEVICE', { name: 'Interview microphone' }],
+])(
+  'what another phone has changed in the step that is saved stays once its lender %s',
+  async (_what, button, contested) => {
+    app.backend.store.update(products, microphone, { stepNumber: 3, doneSteps: [1, 2, 3] });
+    await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+    await press('Description');
+    await type('Item Name', 'Studio mic');
+    await pressAll('FINISH', 'CONTINUE');
+    await see('Item Condition');
+    app.backend.store.update(products, microphone, { quantity: 4, ...contested });
+    if (button === 'RETRY') app.failNext('SaveProduct', { status: 503 });
+    await pressAll('SAVE AND EXIT', button);
+    await see('Tabs');
+    expect(stored(microphone)).toMatchObject({ name: 'Studio mic', quantity: 4 });
+  },
+);
+
 test('an item that its lender has frozen can be had again once they say so', async () => {
   const { store } = app.backend;
   store.update(products, camera, { frozenForever: true });

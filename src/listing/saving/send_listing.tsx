@@ -16,10 +16,12 @@ export async function sendListing(event: SavingEvent, isLong = true): Promise<Ad
   const state = await (isLong
     ? whileSending((onSent) => addItemController.add({ ...event, onSent }))
     : addItemController.add(event));
-  if (state.type === 'AddItemFailed' && (await offerRetry(state))) return sendListing(event, isLong);
+  // The listing has the answers by now, and what was changed elsewhere: those of before would take that away again.
+  const again = 'changes' in event ? { ...event, changes: {} } : event;
+  if (state.type === 'AddItemFailed' && (await offerRetry(state))) return sendListing(again, isLong);
   if (state.type === 'AddItemContested') {
     const choices = await chooseVersions(state);
-    if (choices) return sendListing({ ...event, choices: { ...event.choices, ...choices } }, isLong);
+    if (choices) return sendListing({ ...again, choices: { ...again.choices, ...choices } }, isLong);
   }
   return state;
 }
