@@ -413,6 +413,16 @@ test('who leaves an item that couldn’t be published hears that it isn’t', as
   expect(nextOffMarket.value).toBeUndefined();
 });
 
+test('so does who takes an item off the market that another phone has published', async () => {
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await pressAll('Item Details', 'Needs A Truck', 'FINISH');
+  app.backend.store.update(products, microphone, { status: 'available' });
+  // Zumbal can't deliver it any longer, so its lender has to say how renters get it.
+  await press('SAVE AND EXIT');
+  await seeNotice('It stays off the market until you publish it.');
+  expect(stored(microphone)?.status).toBe('draft');
+});
+
 test('so does who then saves a new one', async () => {
   await app.open('noura', 'MainShell');
   const doneSteps = [1, 2, 4, 5, 7, 8, 9] as const;

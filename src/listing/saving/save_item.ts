@@ -6,6 +6,7 @@ import type { LoadingFailure, Outcome } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
 import { isGone } from '#items/item_failure.ts';
 import { newItemId } from '#items/new_listing.ts';
+import { noteOffMarket } from '#items/off_market.ts';
 
 import type { AddItemForm } from '../add_item_form.ts';
 import { nextToDo } from '../add_item_steps.ts';
@@ -75,7 +76,10 @@ export async function saveItem(
   if (photos.kind !== 'done') return { form, failure: photos };
 
   // What another device has published stays on the market, unless something has to be answered anew.
-  const isPublished = publishes || (isComplete && (before?.data.isPublished ?? false));
+  const wasPublished = before?.data.isPublished ?? false;
+  const isPublished = publishes || (isComplete && wasPublished);
+  // Another device has published it. Its lender hears that it is off the market again.
+  if (wasPublished && !isPublished) noteOffMarket(form.id);
   const body = buildSaveProductRequest(form, photos.data, isPublished);
   const sent = withSent(form, known.itemsBefore);
   onSending?.(sent);
