@@ -605,6 +605,28 @@ test('a lender whose app was ended hears which of their items renters can’t ha
   await expect.poll(() => nextOffMarket.value).toBeUndefined();
 });
 
+test('who leaves a new listing that couldn’t be published hears once that it isn’t', async () => {
+  await startApp({ token: tokenOf('noura') });
+  await see('Noura');
+  const [{ pushPage }, { currentStack }, { addItemForm }, { loadItem }, { newItemId }] = await Promise.all([
+    import('#core/navigation/navigation.ts'),
+    import('#core/navigation/stack.ts'),
+    import('#listing/current_listing.ts'),
+    import('#listing/drafts/load_item.ts'),
+    import('#items/new_listing.ts'),
+  ]);
+  const item = await loadItem('microphone-for-interviews');
+  if (item.kind !== 'done') throw new Error(item.message);
+  addItemForm.publish({ ...item.data.form, id: newItemId, lastSaved: null, name: 'Tent with a view' });
+  void pushPage('ListingOverviewScreen');
+  await see('PUBLISH NOW!');
+  backend.standIns.failNext({ path: 'api/Product/SaveProduct', status: 503 });
+  await pressAll('PUBLISH NOW!', 'Close', 'Close', 'NO');
+  await see('Tent with a view stays off the market until you publish it.');
+  await press('LATER');
+  expect(currentStack().bars).toEqual([]);
+});
+
 /** Noura's app was ended while she had these items off the market. */
 async function leaveOffMarket(...items: readonly string[]): Promise<void> {
   for (const id of items) {

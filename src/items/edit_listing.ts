@@ -54,5 +54,6 @@ export async function openUnpublished(productId: string): Promise<void> {
     openedFromMyItems: true,
     editingPublishedItem: true,
   });
-  void tellItStaysOffMarket(productId);
+  // A link may have closed it after it was published without an answer.
+  void tellItStaysOffMarket(productId, true);
 }

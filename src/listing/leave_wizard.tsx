@@ -47,8 +47,8 @@ export async function leaveOverview(): Promise<void> {
   if (answer !== 'leave') return;
   if (isPageOpen('DraftsSheet')) popUntilRouteNamed('DraftsSheet');
   else leaveWizard();
-  // It may be on the market. While nobody can tell, nothing is said: `offerOffMarket` comes back to it.
-  if (isNew && firstSending && 'kind' in (await recogniseListings())) return;
+  // It may be on the market. `offerOffMarket` finds out, and asks or tells.
+  if (isNew && firstSending) return;
   void tellItStaysOffMarket(id, lastSaved?.sent !== undefined);
   // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
   if (hasChanges && !isNew) forgetUnsavedChanges();

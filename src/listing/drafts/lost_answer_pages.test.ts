@@ -4,6 +4,7 @@ import { signOutByMember } from '#app/sign_out.ts';
 import { appForTests, press, pressAll, see, seeNotice, text, type, valueOf } from '#app/testing.tsx';
 import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { isSignedIn } from '#core/session.ts';
+import { openUnpublished } from '#items/edit_listing.ts';
 import { newItemId, openDraftsOrNewListing } from '#items/new_listing.ts';
 import { nextOffMarket } from '#items/off_market.ts';
 import { keptPrivately } from '#platform/testing.ts';
@@ -49,8 +50,7 @@ test.each([
     await sendWithoutAnswer('PUBLISH NOW!');
     if (failures > 0) failLookUp();
     await pressAll('Close', 'NO');
-    await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
-    if (failures > 0) await offerOffMarket();
+    for (let starts = 0; starts <= failures; starts += 1) await offerOffMarket();
     await seeNotice('Your item is live');
     void pushPage('DraftsSheet');
     expect(await see('Interview mic')).not.toContain(name);
@@ -89,6 +89,22 @@ test.each([
     expect(app.backend.store.find(products, microphone)?.status).toBe('available');
   },
 );
+
+test('nor does who follows a link to a tab from there', async () => {
+  await app.open('noura', 'MainShell');
+  void openUnpublished(microphone);
+  await see('PUBLISH NOW!');
+  app.failNext('GetProduct', { delay: 0 });
+  app.failNext('SaveProduct', { lost: true });
+  app.failNext('GetProduct', { status: 503, times: 2 });
+  await press('PUBLISH NOW!');
+  await see('Please check your internet connection');
+  await press('Close');
+  replaceAllPages('MainShell');
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+  await offerOffMarket();
+  await seeNotice('Your item is live');
+});
 
 test.each([
   ['published', 'PUBLISH NOW!', 'available'],
