@@ -49,7 +49,7 @@ test('an item is taken off the market before it is edited, and nothing is opened
 });
 
 test.each([
-  ['published', 'available', ['Your item is live']],
+  ['published', 'available', ['Your item is published']],
   ['deleted', 'removed', []],
   ['left as it was', 'draft', ['Your item is unpublished']],
 ] as const)(

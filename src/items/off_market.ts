@@ -53,11 +53,11 @@ export function renameOffMarket(id: string, newId: string): void {
   noteOffMarket(newId);
 }
 
-/** For a lender who may think that renters can't have it. */
-export function tellItIsLive(name: string | null): void {
+/** For a lender who may think that it isn't. One that they have frozen is published, too. */
+export function tellItIsPublished(name: string | null): void {
   const called = `\u2068${name || pair('Item', 'الغرض')}\u2069`;
   showSnackbar(
-    pair('Your item is live', 'غرضك متوفر للإيجار'),
+    pair('Your item is published', 'غرضك منشور'),
     pair(`You will find ${called} in “My items”.`, `ستجد ${called} في "أغراضي".`),
   );
 }
@@ -72,7 +72,7 @@ export async function nameOffMarket(id: string): Promise<string | null | undefin
   if (item.kind !== 'done') return isGone(item) ? null : undefined;
   const { details } = item.data;
   if (details?.published === false) return details.name ?? '';
-  if (details?.published) tellItIsLive(details.name);
+  if (details?.published) tellItIsPublished(details.name);
   return details?.published === null ? undefined : null;
 }
 

@@ -4,7 +4,7 @@ import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
 import { forgetDeletedItem, itemIdOf, listingKeys, openListing } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
-import { forgetOffMarket, noteOffMarket, renameOffMarket, tellItIsLive } from '#items/off_market.ts';
+import { forgetOffMarket, noteOffMarket, renameOffMarket, tellItIsPublished } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
 import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
@@ -190,7 +190,7 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
   // Another device has brought it back to the market, or an earlier attempt has.
   if (isPublished && !saving.publishes) {
     kept.publish({ ...form, origin: 'draft' });
-    tellItIsLive(form.name);
+    tellItIsPublished(form.name);
   }
   if (given.id === newItemId) tellNewListingIsSaved(key);
   // The back end has given it its id.

@@ -51,7 +51,7 @@ test.each([
     if (failures > 0) failLookUp();
     await pressAll('Close', 'NO');
     for (let starts = 0; starts <= failures; starts += 1) await offerOffMarket();
-    await seeNotice('Your item is live');
+    await seeNotice('Your item is published');
     void pushPage('DraftsSheet');
     expect(await see('Interview mic')).not.toContain(name);
   },
@@ -85,7 +85,7 @@ test.each([
     await see('Tabs');
     await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
     if (failures > 0) await offerOffMarket();
-    await seeNotice('Your item is live');
+    await seeNotice('Your item is published');
     expect(app.backend.store.find(products, microphone)?.status).toBe('available');
   },
 );
@@ -103,7 +103,7 @@ test('nor does who follows a link to a tab from there', async () => {
   replaceAllPages('MainShell');
   await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
   await offerOffMarket();
-  await seeNotice('Your item is live');
+  await seeNotice('Your item is published');
 });
 
 test.each([

@@ -8,7 +8,7 @@ import {
   renewListings,
 } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
-import { forgetOffMarket, renameOffMarket, tellItIsLive } from '#items/off_market.ts';
+import { forgetOffMarket, renameOffMarket, tellItIsPublished } from '#items/off_market.ts';
 import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
 
 import { type AddItemForm, changesInLanguage, inLanguage, type ListingPhoto } from '../add_item_form.ts';
@@ -119,7 +119,7 @@ export async function recogniseListings(
     if (isPublished) {
       published.push(id);
       forgetOffMarket(newItemId);
-      tellItIsLive(name);
+      tellItIsPublished(name);
     } else {
       renameOffMarket(newItemId, id);
       hasDraftItemsFlag.publish(true);
