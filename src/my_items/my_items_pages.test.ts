@@ -20,6 +20,7 @@ import { goBack } from '#core/navigation/navigation.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { hasDraftItemsFlag } from '#items/new_listing.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
+import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { addDays, today } from '../../local_backend/orders/period.ts';
 import { products } from '../../local_backend/tables.ts';
@@ -202,6 +203,23 @@ test('a lender keeps an item for the chosen days, and gives them free again', as
   await app.pressInVain('UnfreezeProduct', 'UNFREEZE');
   await press('UNFREEZE');
   await see('FREEZE MORE DAYS');
+});
+
+test('who taps “Unfreeze” again on a slow line doesn’t free the next period', async () => {
+  const days = [addDays(today(), 2), addDays(today(), 20)];
+  const frozenPeriods = days.map((day) => ({ fromDate: day, toDate: day }));
+  app.backend.store.update(products, 'cinema-camera-set', { frozenPeriods });
+  await openItem(camera);
+  // The period goes once the item has been asked for again.
+  app.failNext('GetProduct', { delay: 800 });
+  deviceAnswers.noticingMilliseconds = 0;
+  await press('Unfreeze', { byFinger: true });
+  deviceAnswers.noticingMilliseconds = 700;
+  await see(`Freeze Item from ${dayIn(20)}`);
+  await press('Unfreeze', { byFinger: true });
+  // As long as a request takes.
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(app.backend.store.find(products, 'cinema-camera-set')?.frozenPeriods).toHaveLength(1);
 });
 
 test('days that have passed are no longer frozen, and the rest of their period can still be given free', async () => {

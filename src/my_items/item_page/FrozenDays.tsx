@@ -45,6 +45,8 @@ export function FrozenDays({ product, onFrozen }: FrozenDaysProps): ReactNode {
           <Day label={pair('from', 'من')} date={period.fromDate} />
           <Day label={pair('to', 'إلى')} date={period.toDate} />
           <CompactButton
+            // A second tap on a slow line may hit the period that has moved up.
+            key={periods.length}
             commits
             label={unfreezeLabel}
             labelStyle={text.brandBold12}
