@@ -284,8 +284,11 @@ test('a draft is finished on another day, in Arabic, although the camera ends th
   await restartApp(page);
   await tab(page, 'Post').click();
   await button(page, 'ADD NEW ITEM').click();
+  await button(page, 'Close').click();
+  await tab(page, 'Post').click();
+  await button(page, 'Draft Tent with a view').click();
   const saved = page.waitForResponse(`**/${saving}`);
-  await page.getByRole('dialog').getByRole('button', { name: 'SAVE AND EXIT' }).click();
+  await button(page, 'SAVE AND EXIT').click();
   await expect(opened(page, 'MainShell')).toBeVisible();
   const kept = (await saved).request();
   const { data: id } = (await (await saved).json()) as { data: string };

@@ -8,7 +8,7 @@ import {
   hasDraftItemsFlag,
   openDraftsOrNewListing,
   recountDrafts,
-  startListingFromMyItems,
+  startAnotherListing,
 } from './new_listing.ts';
 
 test('"Post" leads to the drafts unless there are none', async () => {
@@ -35,6 +35,6 @@ test('"Post" leads to the drafts unless there are none', async () => {
 });
 
 test('who lists an item from their own ones is back there afterwards', () => {
-  startListingFromMyItems();
+  startAnotherListing({ openedFromMyItems: true });
   expect(topRoute()).toMatchObject({ name: 'AddItemCategoryStep', arguments: { openedFromMyItems: true } });
 });

@@ -3,10 +3,13 @@ import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { memberValue } from '#core/observable.ts';
 
-import { itemIdOf, listingKeys } from './kept_listings.ts';
+import { itemIdOf, listingKeys, openListing } from './kept_listings.ts';
 
 /** A listing that the back end doesn't know yet has this id. */
 export const newItemId = '00000000-0000-0000-0000-000000000000';
+
+/** What tells a listing from all others: before it is saved, that is the key under which this device keeps it. */
+export const ownIdOf = (id: string, key = openListing.value ?? ''): string => (id === newItemId ? key : id);
 
 export const hasDraftItemsFlag = memberValue<boolean>();
 
@@ -15,9 +18,9 @@ export function startNewListing(): void {
   void pushPage('AddItemCategoryStep');
 }
 
-/** Begins a new listing in any case. Whoever finishes it is back at their own items. */
-export function startListingFromMyItems(): void {
-  void pushPage('AddItemCategoryStep', { openedFromMyItems: true });
+/** Begins a new listing in any case. Whoever comes from their own items is back there afterwards. */
+export function startAnotherListing(opening: { openedFromMyItems?: boolean } = {}): void {
+  void pushPage('AddItemCategoryStep', { ...opening, isAnother: true });
 }
 
 /** Also notes whether there are any, for "Post". */

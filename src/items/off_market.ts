@@ -7,6 +7,7 @@ import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { isGone } from './item_failure.ts';
+import { itemIdOf } from './kept_listings.ts';
 import { newItemId } from './new_listing.ts';
 
 /**
@@ -67,7 +68,7 @@ export function tellItIsPublished(name: string | null): void {
  * said.
  */
 export async function nameOffMarket(id: string): Promise<string | null | undefined> {
-  if (id === newItemId) return undefined;
+  if (itemIdOf(id) === newItemId) return undefined;
   const item = await fetchData('getProduct', { body: { Id: id } });
   if (item.kind !== 'done') return isGone(item) ? null : undefined;
   const { details } = item.data;

@@ -3,11 +3,11 @@ import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
 import { forgetDeletedItem, itemIdOf, listingKeys, openListing } from '#items/kept_listings.ts';
-import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
+import { hasDraftItemsFlag, newItemId, ownIdOf } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket, tellItIsPublished } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
-import { emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
+import { type AddItemForm, emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
 import { stepAfter, withAnswers } from './add_item_steps.ts';
 import {
   addItemForm,
@@ -172,20 +172,21 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
   const key = openListing.value ?? '';
   const kept = formOf(key);
   const addsAddress = addsToOwnAddresses(given);
+  const notedAs = ({ id }: AddItemForm): string => ownIdOf(id, key);
   // Photos are read before anything is sent: the phone may end the app by then.
-  if (saving.publishes) noteOffMarket(given.id);
+  if (saving.publishes) noteOffMarket(notedAs(given));
   const { form, isPublished, failure, contested } = await saveItem(given, {
     ...saving,
     onSending(sent) {
       kept.publish(sent);
-      renameOffMarket(given.id, sent.id);
+      renameOffMarket(notedAs(given), notedAs(sent));
     },
   });
   kept.publish(form);
-  renameOffMarket(given.id, form.id);
+  renameOffMarket(notedAs(given), notedAs(form));
   if (contested) return { type: 'AddItemContested', ...contested };
   if (failure) return failed(failure);
-  if (isPublished) forgetOffMarket(form.id);
+  if (isPublished) forgetOffMarket(notedAs(form));
   else hasDraftItemsFlag.publish(true);
   // Another device has brought it back to the market, or an earlier attempt has.
   if (isPublished && !saving.publishes) {

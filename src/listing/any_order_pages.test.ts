@@ -109,22 +109,7 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
     const deeds: readonly (() => Promise<unknown>)[] = [
       async function begin() {
         void pushPage('MyItemsScreen');
-        await press('ADD A NEW ITEM');
-        recognise();
-        const before = listings.filter(({ saved }) => saved === null);
-        let name = '';
-        for (const _ of before) {
-          name = await askedAbout(name);
-          const answer = oneOf(['back', 'save', 'save', 'delete', 'delete', 'delete']);
-          if (answer === 'back') return systemBack();
-          if (answer === 'save') {
-            await save(called(name), 'SAVE AND EXIT');
-            return seeWizardLeft();
-          }
-          await press('DELETE IT');
-        }
-        listings = listings.filter((each) => !before.includes(each));
-        await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+        await pressAll('ADD A NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
         const listing = { name: `Tent number ${(count += 1)}.`, description: words(), saved: null };
         await type('Item Name', listing.name);
         await type('Item Description', listing.description);

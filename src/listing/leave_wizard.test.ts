@@ -11,9 +11,9 @@ import {
 import { isOverlayRouteOpen } from '#core/navigation/overlays.ts';
 import { newItemId } from '#items/new_listing.ts';
 
-import { emptyForm, type FormChanges } from './add_item_form.ts';
-import { addItemForm, changeStep, currentForm, unconfirmedSteps } from './current_listing.ts';
-import { leaveOverview, makeRoomForListing } from './leave_wizard.tsx';
+import { emptyForm } from './add_item_form.ts';
+import { addItemForm, changeStep, unconfirmedSteps } from './current_listing.ts';
+import { leaveOverview } from './leave_wizard.tsx';
 
 test.each([
   [true, 'ListingOverviewScreen'],
@@ -24,23 +24,6 @@ test.each([
   void leaveOverview();
   expect([isOverlayRouteOpen(), currentRouteName()]).toEqual([hasUnsavedChanges, page]);
 });
-
-test.each<[typed: FormChanges, isAsked: boolean, changes?: FormChanges]>([
-  [{ name: 'Tent' }, true],
-  [{ description: 'Has windows to all sides' }, true],
-  [{ secondDescription: 'له نوافذ من كل الجهات' }, true],
-  [{ categoryIds: ['tents'] }, false],
-  // Its lender is about to write another one.
-  [{ name: 'Tent' }, true, { name: '' }],
-])(
-  'another listing takes the place of one with %j only after a question: %s',
-  (typed, isAsked, changes = {}) => {
-    addItemForm.publish({ ...emptyForm, ...typed });
-    changeStep(2, changes);
-    void makeRoomForListing();
-    expect(isOverlayRouteOpen()).toBe(isAsked);
-  },
-);
 
 /** The back end takes all that it gets. Gives the names that were sent. */
 function takeListings() {
@@ -72,19 +55,4 @@ test.each([
   expect(currentRouteName()).toBe(answer === 'save' ? 'MainShell' : 'DraftsSheet');
   // A new listing goes on with the next one that is begun.
   expect(unconfirmedSteps()).toHaveLength(answer === 'leave' && id === newItemId ? 1 : 0);
-});
-
-test.each([
-  ['save', ['Tent'], false],
-  ['leave', [], true],
-  [undefined, [], false],
-])('another listing takes the place of an unsaved one after "%s": %j, %s', async (answer, sent, isFree) => {
-  const names = takeListings();
-  replaceAllPages('MainShell');
-  addItemForm.publish({ ...emptyForm, name: 'Tent' });
-  const made = makeRoomForListing();
-  goBack(answer);
-  expect(await made).toBe(isFree);
-  expect(names()).toEqual(sent);
-  expect(currentForm().name).toBe(isFree ? '' : 'Tent');
 });

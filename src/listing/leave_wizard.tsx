@@ -1,21 +1,18 @@
 import { answerWithin } from '#core/answer_within.ts';
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { isOpenAnywhere, openListing } from '#items/kept_listings.ts';
-import { newItemId } from '#items/new_listing.ts';
+import { openListing } from '#items/kept_listings.ts';
+import { newItemId, ownIdOf } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
-import { showMessageSheet, untilSent, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import type { FormChanges, StepNumber } from './add_item_form.ts';
 import { currentForm } from './current_listing.ts';
 import {
-  deleteNewListing,
   forgetUnsavedChanges,
-  goOnWith,
-  unclearWhetherSaved,
-  newListings,
   recogniseListings,
+  unclearWhetherSaved,
   unsavedListings,
 } from './drafts/unsaved_listings.ts';
 import { sendListing } from './saving/send_listing.tsx';
@@ -34,7 +31,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
   if (saved.type !== 'AddItemSavedAndExited') return;
   leaveWizard();
   const { id, lastSaved } = currentForm();
-  void tellItStaysOffMarket(id, lastSaved?.sent !== undefined);
+  void tellItStaysOffMarket(ownIdOf(id), lastSaved?.sent !== undefined);
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */
@@ -49,29 +46,9 @@ export async function leaveOverview(): Promise<void> {
   else leaveWizard();
   // It may be on the market. `offerOffMarket` finds out, and asks or tells.
   if (isNew && firstSending) return;
-  void tellItStaysOffMarket(id, lastSaved?.sent !== undefined);
-  // A new one is nowhere but here. It stays among the drafts, and goes on with the next listing that is begun.
+  void tellItStaysOffMarket(ownIdOf(id), lastSaved?.sent !== undefined);
+  // A new one is nowhere but here. It stays among the drafts.
   if (hasChanges && !isNew) forgetUnsavedChanges();
-}
-
-/** Another listing is to begin. Those that aren't saved yet go only if their lender wants none of them. True: they do. */
-export async function makeRoomForListing(): Promise<boolean> {
-  const mayHaveArrived = newListings().some(({ form }) => form.firstSending);
-  if (mayHaveArrived && !(await untilSent(recogniseListings))) return false;
-  const unwanted: string[] = [];
-  for (const { key, name } of newListings()) {
-    // Another tab of the browser is at it.
-    if (key !== openListing.value && (await isOpenAnywhere(key))) continue;
-    const answer = name === null ? 'leave' : await askToSave('new', name);
-    if (answer === 'save') {
-      goOnWith(key);
-      await saveAndExit();
-    }
-    if (answer !== 'leave') return false;
-    unwanted.push(key);
-  }
-  unwanted.forEach(deleteNewListing);
-  return true;
 }
 
 /** Only this step was opened, to be changed, and the lender goes back from it. */

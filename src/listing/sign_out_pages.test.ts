@@ -92,18 +92,6 @@ test('each new listing is asked about before a sign-out deletes it', async () =>
   expect(itemsCalled('Interview mic')).toEqual([]);
 });
 
-test('each is also asked about before another one takes their place', async () => {
-  await beginTwoListings();
-  void pushPage('MyItemsScreen');
-  await press('ADD A NEW ITEM');
-  await see("If you don't, Interview mic will be deleted.");
-  await press('DELETE IT');
-  await see("If you don't, Tent with a view will be deleted.");
-  await press('DELETE IT');
-  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
-  expect(valueOf('Item Name')).toBe('');
-});
-
 test('a new listing is still there after the item that was changed since is deleted', async () => {
   await app.open('noura', 'AddItemCategoryStep');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');

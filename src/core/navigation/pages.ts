@@ -143,7 +143,8 @@ export interface Pages {
   /** What was written about an order, or to support. The member is whom the messages go to, where the opener knows it. */
   ChatPage: Page<{ orderId: string; memberId?: string | null }>;
 
-  AddItemCategoryStep: Page<StepOfListing & { openedFromMyItems?: boolean }>;
+  /** Goes on with a listing that isn't saved yet, unless another one is wanted. */
+  AddItemCategoryStep: Page<StepOfListing & { isAnother?: boolean; openedFromMyItems?: boolean }>;
   AddItemDescriptionStep: Page<StepOfListing>;
   AddItemTagsStep: Page<StepOfListing>;
   AddItemDetailsStep: Page<StepOfListing>;

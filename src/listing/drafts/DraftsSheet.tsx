@@ -6,7 +6,7 @@ import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
 import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
-import { loadDrafts, newItemId, startNewListing } from '#items/new_listing.ts';
+import { loadDrafts, newItemId, startAnotherListing, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
@@ -22,7 +22,6 @@ import { CutText } from '#ui_kit/texts/CutText.tsx';
 
 import { addItemController } from '../add_item_controller.ts';
 import { formOf } from '../current_listing.ts';
-import { makeRoomForListing } from '../leave_wizard.tsx';
 import styles from './DraftsSheet.module.css';
 import { deleteNewListing, goOnWith, newListings, recogniseListings } from './unsaved_listings.ts';
 
@@ -69,13 +68,7 @@ export function DraftsSheet(): ReactNode {
   return (
     <PlainPage
       start={<CloseButton />}
-      footer={
-        <BottomButton
-          label={pair('Add new item', 'أضف غرض جديد')}
-          width={169}
-          onPressed={() => void startAnew()}
-        />
-      }
+      footer={<BottomButton label={pair('Add new item', 'أضف غرض جديد')} width={169} onPressed={startAnew} />}
     >
       <LoadedView loading={{ ...loading, value }}>
         {() => (
@@ -124,10 +117,9 @@ export function DraftsSheet(): ReactNode {
   );
 }
 
-async function startAnew(): Promise<void> {
-  if (!(await makeRoomForListing())) return;
+function startAnew(): void {
   popToFirstRoute();
-  startNewListing();
+  startAnotherListing();
 }
 
 function confirmDeletion(): Promise<boolean> {

@@ -19,13 +19,7 @@ import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
 import { openListing } from '#items/kept_listings.ts';
-import {
-  hasDraftItemsFlag,
-  newItemId,
-  openDraftsOrNewListing,
-  startListingFromMyItems,
-  startNewListing,
-} from '#items/new_listing.ts';
+import { hasDraftItemsFlag, newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 import { nextOffMarket, noteOffMarket } from '#items/off_market.ts';
 import { signOut } from '#member/session.ts';
 import { keptPrivately } from '#platform/testing.ts';
@@ -82,31 +76,27 @@ test('a draft is deleted only after a yes', async () => {
   await see('Where will your item show?');
 });
 
-test.each([
-  ['SAVE AND EXIT', 'Tabs', 'draft'],
-  ['DELETE IT', 'Where will your item show?', undefined],
-])(
-  'a new listing is saved, or makes room for another, when its lender says %s',
-  async (answer, seen, status) => {
-    await app.open('noura', 'AddItemDescriptionStep');
-    await type('Item Name', 'Tent with a view');
-    await type('Item Description', 'Has windows to all sides.');
-    await press('ADD ITEM TAGS');
-    void pushPage('DraftsSheet');
-    await press('ADD NEW ITEM');
-    await see("Save this listing first? If you don't, Tent with a view will be deleted.");
-    await press(answer);
-    await see(seen);
-    expect(itemCalled('Tent with a view')?.status).toBe(status);
-    if (status) {
-      openDraftsOrNewListing();
-      await see('Tent with a view');
-    } else {
-      await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
-      expect(valueOf('Item Name')).toBe('');
-    }
-  },
-);
+test('another listing begins without a question, and the first one stays among the drafts', async () => {
+  await app.open('noura', 'AddItemCategoryStep');
+  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await type('Item Name', 'Tent with a view');
+  for (const [page, button] of [
+    ['DraftsSheet', 'ADD NEW ITEM'],
+    ['MyItemsScreen', 'ADD A NEW ITEM'],
+  ] as const) {
+    void pushPage(page);
+    await pressAll(button, 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+    await see('Describe your Item');
+    expect(valueOf('Item Name')).toBe('');
+  }
+  replaceAllPages('MainShell');
+  void pushPage('DraftsSheet');
+  // Nobody misses those of which only the category is chosen.
+  expect((await see('Interview mic')).split('Draft\n')).toHaveLength(3);
+  await press('Tent with a view');
+  await see('Describe your Item');
+  expect(valueOf('Item Name')).toBe('Tent with a view');
+});
 
 test.each([
   ['SAVE AND EXIT', 'draft'],
@@ -189,12 +179,11 @@ test('what another tab of the browser has written since is saved with the listin
   await app.open('noura', 'AddItemDescriptionStep');
   await type('Item Name', 'Tent with a view');
   replaceAllPages('MainShell');
-  void pushPage('MyItemsScreen');
-  await see('My items');
   const [key = ''] = [...keptPrivately.keys()].filter((each) => each.endsWith('/step 2'));
   const changes = { name: 'Tent with a view', description: 'Has windows to all sides.' };
   keptPrivately.set(key, { step: 2, changes, changedAt: 1 });
-  await pressAll('ADD A NEW ITEM', 'SAVE AND EXIT');
+  void signOutByMember();
+  await press('SAVE AND EXIT');
   await expect.poll(() => itemCalled('Tent with a view')?.description).toBe(changes.description);
 });
 
@@ -434,21 +423,28 @@ test('so does who then saves a new one', async () => {
   expect(nextOffMarket.value).toBeUndefined();
 });
 
-test.each([
-  ['My Drafts', 'DraftsSheet', ['Delete Tent with a view', 'YES']],
-  ['My Items', 'MyItemsScreen', ['ADD A NEW ITEM', 'DELETE IT']],
-] as const)(
-  'a new listing that couldn’t be published is forgotten with that once it is deleted from %s',
-  async (_from, page, presses) => {
-    await app.open('noura', 'MainShell');
-    noteOffMarket(newItemId);
-    addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
-    void pushPage(page);
-    await pressAll(...presses);
-    // Else the next one that is begun would be said to be off the market.
-    await expect.poll(() => nextOffMarket.value).toBeUndefined();
-  },
-);
+test('of two new listings, only the one that couldn’t be published is said to be off the market', async () => {
+  await app.open('noura', 'MainShell');
+  for (const name of ['Tent with a view', 'Underwater camera']) {
+    await addItemController.add({ type: 'AddItemFormReset' });
+    addItemForm.publish({ ...emptyForm, name });
+    if (name.startsWith('Tent')) noteOffMarket(openListing.value ?? '');
+  }
+  void offerOffMarket();
+  await see('Tent with a view stays off the market');
+  await press('CONTINUE');
+  await see('Where will your item show?');
+  expect(addItemForm.value.name).toBe('Tent with a view');
+});
+
+test('a new listing that couldn’t be published is forgotten with that once it is deleted', async () => {
+  await app.open('noura', 'MainShell');
+  noteOffMarket(openListing.value ?? '');
+  addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
+  void pushPage('DraftsSheet');
+  await pressAll('Delete Tent with a view', 'YES');
+  await expect.poll(() => nextOffMarket.value).toBeUndefined();
+});
 
 test('a listing that was published without an answer, and taken off elsewhere since, is the item that goes on', async () => {
   await app.open('noura', 'MainShell');
@@ -456,7 +452,7 @@ test('a listing that was published without an answer, and taken off elsewhere si
   if (item.kind !== 'done') throw new Error(item.message);
   const form = { ...item.data.form, id: newItemId, lastSaved: null };
   addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
-  noteOffMarket(newItemId);
+  noteOffMarket(openListing.value ?? '');
   void offerOffMarket();
   await press('CONTINUE');
   await see('Your item is now unpublished');
@@ -469,7 +465,7 @@ test('a listing that is begun while the app asks what became of another one stay
   const form = { ...item.data.form, id: newItemId, lastSaved: null };
   await addItemController.add({ type: 'AddItemFormReset' });
   addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
-  noteOffMarket(newItemId);
+  noteOffMarket(openListing.value ?? '');
   app.failNext('GetDraftProducts', { delay: 100 });
   void offerOffMarket();
   await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
@@ -479,7 +475,7 @@ test('a listing that is begun while the app asks what became of another one stay
   expect(addItemForm.value.name).toBe('Tent with a view');
 });
 
-test('who goes back before the browser has told what is begun is asked nothing more', async () => {
+test('who goes back before the browser has told what is begun isn’t led on', async () => {
   await app.open('noura', 'AddItemDescriptionStep');
   await type('Item Name', 'Tent with a view');
   replaceAllPages('MainShell');
@@ -492,7 +488,7 @@ test('who goes back before the browser has told what is begun is asked nothing m
     });
     return readAllPrivately(start);
   });
-  startListingFromMyItems();
+  startNewListing();
   await expect.poll(() => asked.mock.calls).toHaveLength(1);
   systemBack();
   answer();
@@ -518,9 +514,7 @@ test('who lists another item from their own ones is back there, and finds it', a
   await app.open('noura', 'AddItemDescriptionStep');
   await type('Item Name', 'Forgotten tent');
   void pushPage('MyItemsScreen');
-  await press('ADD A NEW ITEM');
-  await see('Save this listing first?');
-  await pressAll('DELETE IT', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await pressAll('ADD A NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Tent with a view');
   await type('Item Description', 'Has windows to all sides.');

@@ -175,22 +175,18 @@ test('what was changed in several steps meanwhile is saved with the draft that i
   expect(stored).toMatchObject({ quantity: 7, pricePerDay: 50 });
 });
 
-test('nor does it make room for another one', async () => {
+test('nor is it mixed up with one that is begun before that is known', async () => {
   await sendWithoutAnswer('SAVE AND EXIT');
   replaceAllPages('MainShell');
   void pushPage('MyItemsScreen');
-  await see(name);
-  failLookUp();
-  await press('ADD A NEW ITEM');
-  await see(unclear);
-  // It is a draft, about which nobody has to be asked.
-  await pressAll('RETRY', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await pressAll('ADD A NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   await see('Describe your Item');
   expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Underwater camera');
   replaceAllPages('MainShell');
   openDraftsOrNewListing();
-  await see(name);
+  expect((await see(name)).split('Draft\n')).toHaveLength(4);
+  expect(text()).toContain('Underwater camera');
   expect(status()).toBe('draft');
 });
 

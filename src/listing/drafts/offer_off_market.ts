@@ -1,6 +1,7 @@
 import { pair } from '#core/language.ts';
 import { areTabsAlone, isStillThereAfter, untilTabsAreAlone } from '#core/navigation/navigation.ts';
 import { openUnpublished } from '#items/edit_listing.ts';
+import { itemIdOf } from '#items/kept_listings.ts';
 import { newItemId, startNewListing } from '#items/new_listing.ts';
 import {
   forgetOffMarket,
@@ -12,7 +13,7 @@ import {
 } from '#items/off_market.ts';
 import { askForAnswer } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
-import { newListings, recogniseListings } from './unsaved_listings.ts';
+import { goOnWith, newListings, recogniseListings } from './unsaved_listings.ts';
 
 let offered: Promise<void> | undefined;
 
@@ -33,7 +34,8 @@ async function offerNext(): Promise<void> {
   await untilTabsAreAlone();
   const id = nextOffMarket.value;
   if (id == null) return;
-  const name = id === newItemId ? await nameOfNewListing() : await nameOffMarket(id);
+  const isNew = itemIdOf(id) === newItemId;
+  const name = isNew ? await nameOfNewListing(id) : await nameOffMarket(id);
   // The next start asks again.
   if (name === undefined) return;
   if (name === null) forgetOffMarket(id);
@@ -44,18 +46,20 @@ async function offerNext(): Promise<void> {
   const answer = await isWanted;
   // A link to one of the tabs closes the question, too.
   if (answer === undefined) putOffAsking(id);
-  else if (answer && id !== newItemId) void openUnpublished(id);
+  else if (answer && !isNew) void openUnpublished(id);
   else forgetOffMarket(id);
-  if (answer && id === newItemId) startNewListing();
+  if (answer && isNew) {
+    goOnWith(id);
+    startNewListing();
+  }
   return offerNext();
 }
 
 /** The same for one that was to be published before the back end had it. */
-async function nameOfNewListing(): Promise<string | null | undefined> {
+async function nameOfNewListing(key: string): Promise<string | null | undefined> {
   if ('kind' in (await recogniseListings())) return undefined;
-  const [listing] = newListings();
   // One that has arrived is noted as the item that it is by now.
-  return (isNotedOffMarket(newItemId) && listing?.name) || null;
+  return newListings().find((listing) => listing.key === key)?.name || null;
 }
 
 function askToGoOn(name: string): Promise<boolean | undefined> {

@@ -60,22 +60,27 @@ export const unsavedListings = (): KeptListing[] => listingKeys().map(keptListin
 /** Those that the back end doesn't know at all. */
 export const newListings = (): KeptListing[] => unsavedListings().filter(({ form }) => form.id === newItemId);
 
-/** Goes on with this listing. Those that were open before are forgotten if the back end has all of them. */
+/**
+ * Goes on with this listing. Those that were open before are forgotten if the back end has all of them, or if nothing is
+ * written there yet.
+ */
 export function goOnWith(key: string): void {
   openListing.publish(key);
-  for (const each of listingKeys()) if (each !== key) void forgetIfSaved(each);
+  for (const each of listingKeys()) if (each !== key) void forgetUnlessMissed(each);
 }
 
-async function forgetIfSaved(key: string): Promise<void> {
+async function forgetUnlessMissed(key: string): Promise<void> {
   await renewListings(key);
   const isOpen = (await isOpenAnywhere(key)) || key === openListing.value;
-  if (!isOpen && !isUnsaved(keptListing(key))) forgetListing(key);
+  const listing = keptListing(key);
+  const isMissed = isUnsaved(listing) && (listing.form.id !== newItemId || listing.name !== null);
+  if (!isOpen && !isMissed) forgetListing(key);
 }
 
 /** Its lender wants nothing more of it, nor to hear that it isn't published. */
 export function deleteNewListing(key: string): void {
   forgetListing(key);
-  forgetOffMarket(newItemId);
+  forgetOffMarket(key);
 }
 
 /** By its time, the latest is known after a restart, too. */
@@ -118,10 +123,10 @@ export async function recogniseListings(
     formOf(key).publish({ ...now, id, lastSaved, addAddressToMemberAddressesFlag });
     if (isPublished) {
       published.push(id);
-      forgetOffMarket(newItemId);
+      forgetOffMarket(key);
       tellItIsPublished(name);
     } else {
-      renameOffMarket(newItemId, id);
+      renameOffMarket(key, id);
       hasDraftItemsFlag.publish(true);
     }
   }

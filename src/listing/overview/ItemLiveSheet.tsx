@@ -4,7 +4,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { isStillThereAfter } from '#core/navigation/navigation.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { myProductsController } from '#items/my_products_controller.ts';
-import { startListingFromMyItems, startNewListing } from '#items/new_listing.ts';
+import { startAnotherListing } from '#items/new_listing.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
@@ -24,9 +24,7 @@ export async function showItemLive(): Promise<void> {
   const wantsMore = tellItemIsLive();
   if (!(await isStillThereAfter(wantsMore))) return;
   leaveWizard();
-  if (!(await wantsMore)) return;
-  if (openedFromMyItems) startListingFromMyItems();
-  else startNewListing();
+  if (await wantsMore) startAnotherListing({ openedFromMyItems });
 }
 
 /** True for "Add more items". */

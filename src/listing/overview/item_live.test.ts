@@ -29,8 +29,8 @@ test.each([
 test.each([
   [undefined, false, 'MainShell', {}],
   [undefined, true, 'MyItemsScreen', {}],
-  [true, false, 'AddItemCategoryStep', {}],
-  [true, true, 'AddItemCategoryStep', { openedFromMyItems: true }],
+  [true, false, 'AddItemCategoryStep', { isAnother: true, openedFromMyItems: false }],
+  [true, true, 'AddItemCategoryStep', { isAnother: true, openedFromMyItems: true }],
 ])(
   'after an item is live, its lender, who wants to list more: %s, and came from their items: %s, is at %s',
   async (wantsMore, openedFromMyItems, page, opened) => {

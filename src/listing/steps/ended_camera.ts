@@ -2,7 +2,7 @@ import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { itemIdOf, openListing } from '#items/kept_listings.ts';
-import { newItemId } from '#items/new_listing.ts';
+import { newItemId, ownIdOf } from '#items/new_listing.ts';
 import { isFinished } from '#items/off_market.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
@@ -40,8 +40,9 @@ export const isStepLeft = async (): Promise<boolean> =>
 
 /** The item may have been published meanwhile, or deleted: by another device, or in another tab of the browser. */
 export async function isFinishedElsewhere(): Promise<boolean> {
-  const itemId = itemIdOf(keptStep.value?.listing ?? '');
-  return itemId === undefined || isFinished(itemId);
+  const key = keptStep.value?.listing ?? '';
+  const itemId = itemIdOf(key);
+  return itemId === undefined || isFinished(ownIdOf(itemId, key));
 }
 
 /** Goes on where the lender left for photos; that page then asks for the camera's. The gallery's are lost. */

@@ -15,10 +15,9 @@ import {
   valueOf,
 } from '#app/testing.tsx';
 import { tipsCoachMarksFlag } from '#core/hints.ts';
-import { currentRouteName, pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
+import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { openListing } from '#items/kept_listings.ts';
-import { startNewListing } from '#items/new_listing.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
@@ -322,22 +321,6 @@ test('the cross of a step leads to where it was opened', async () => {
   await app.open('noura', 'AddItemCategoryStep');
   await press('Close');
   await see('Tabs');
-});
-
-test('who closes the question about a begun listing begins no other one in its place', async () => {
-  await app.open('noura', 'AddItemCategoryStep');
-  await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
-  await type('Item Name', 'Tent with a view');
-  replaceAllPages('MainShell');
-  void pushPage('MyItemsScreen');
-  await press('ADD A NEW ITEM');
-  await see('Save this listing first?');
-  systemBack();
-  await see('My items');
-  replaceAllPages('MainShell');
-  startNewListing();
-  await see('Describe your Item');
-  expect(valueOf('Item Name')).toBe('Tent with a view');
 });
 
 test('a translation follows the text until the lender words it themselves', async () => {

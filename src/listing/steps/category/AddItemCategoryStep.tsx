@@ -16,7 +16,6 @@ import { addItemController } from '../../add_item_controller.ts';
 import type { AddItemForm } from '../../add_item_form.ts';
 import { currentForm } from '../../current_listing.ts';
 import { goOnWithNewListing } from '../../drafts/unsaved_listings.ts';
-import { makeRoomForListing } from '../../leave_wizard.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { openNextOfNewListing, orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemCategoryStep.module.css';
@@ -32,33 +31,32 @@ import { showSubcategoryPicker } from './SubcategoryPickerSheet.tsx';
 import { TipsCoachMark, useTipsCoachMark } from './TipsCoachMark.tsx';
 
 interface AddItemCategoryStepProps extends StepArguments {
+  isAnother?: boolean;
   openedFromMyItems?: boolean;
 }
 
 /** Where renters will find the item. A new listing begins here, or goes on with what isn't saved yet. */
 export function AddItemCategoryStep({
+  isAnother = false,
   openedFromMyItems = false,
   ...opening
 }: AddItemCategoryStepProps): ReactNode {
   const { returnToOverview = false } = opening;
   const [isReady, setIsReady] = useState(returnToOverview);
-  const { isOpen, close } = usePage();
+  const { isOpen } = usePage();
 
   useLayoutEffect(() => {
     if (returnToOverview) return;
-    void goOnWithNewListing().then(async () => {
+    const begun = isAnother
+      ? addItemController.add({ type: 'AddItemFormReset', openedFromMyItems })
+      : goOnWithNewListing();
+    void begun.then(() => {
       // The lender may have gone back by now.
       if (!isOpen()) return;
       setIsReady(true);
-      if (!openedFromMyItems) openNextOfNewListing();
-      else if (await makeRoomForListing()) {
-        await addItemController.add({ type: 'AddItemFormReset', openedFromMyItems });
-      } else {
-        // What is written here would get into the listing that they keep.
-        close();
-      }
+      openNextOfNewListing();
     });
-  }, [returnToOverview, openedFromMyItems, isOpen, close]);
+  }, [returnToOverview, isAnother, openedFromMyItems, isOpen]);
 
   // Until then there is another listing, whose answers aren't those of the new one.
   return isReady && <CategoryChoice {...opening} />;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { appForTests, isChosen, press, pressAll, see, text, type, valueOf } from '#app/testing.tsx';
-import { pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { pushPage } from '#core/navigation/navigation.ts';
 import { mapInSight } from '#places/testing.ts';
 
 import { addresses, products } from '../../../../local_backend/tables.ts';
@@ -75,16 +75,9 @@ test('the place of an item can join the lender’s own ones later, and isn’t f
   expect(addressesCount()).toBe(2);
 });
 
-async function saveForAnotherListing(): Promise<void> {
-  replaceAllPages('MainShell');
-  void pushPage('DraftsSheet');
-  await pressAll('ADD NEW ITEM', 'SAVE AND EXIT');
-}
-
 test.each([
   ['goes back', () => press('Back')],
   ['saves it', () => press('SAVE AND EXIT')],
-  ['begins another one', saveForAnotherListing],
 ])(
   'the place of a new listing gives way to another one only once that has its address: its lender %s',
   async (_what, leave) => {

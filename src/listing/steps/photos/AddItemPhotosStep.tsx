@@ -2,8 +2,7 @@ import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { openListing } from '#items/kept_listings.ts';
-import { newItemId } from '#items/new_listing.ts';
+import { ownIdOf } from '#items/new_listing.ts';
 import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
 import { PhotoTile } from '#ui_kit/photos/PhotoTile.tsx';
@@ -34,8 +33,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
 
   const add = (added: readonly File[]): void =>
     change((now) => ({ photos: [...now.photos, ...added].slice(0, mostPhotos) }));
-  // There may be several new listings.
-  const purpose = `item ${form.id === newItemId ? openListing.value : form.id}` as const;
+  const purpose = `item ${ownIdOf(form.id)}` as const;
   useEndedCamera(purpose, add);
   // Older browsers never tell that no photo was chosen.
   useEffect(() => forgetKeptStep, []);
