@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 
-import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
+import { currentRouteName, goBack, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 
 import { emptyForm, type StepNumber } from '../add_item_form.ts';
 import { addItemForm, changeStep, forgetUnconfirmedChanges } from '../current_listing.ts';
@@ -20,6 +20,15 @@ test.each<[string, StepNumber[], StepNumber | null, string]>([
   replaceAllPages('AddItemCategoryStep');
   openNextOfNewListing();
   expect(currentRouteName()).toBe(page);
+});
+
+test('“Back” leads from there to the step before', () => {
+  addItemForm.publish({ ...emptyForm, doneSteps: [1, 2, 4, 5], stepNumber: 5 });
+  replaceAllPages('AddItemCategoryStep');
+  openNextOfNewListing();
+  expect(currentRouteName()).toBe('AddItemPhotosStep');
+  goBack();
+  expect(currentRouteName()).toBe('AddItemPriceStep');
 });
 
 test.each([

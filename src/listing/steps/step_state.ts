@@ -127,15 +127,13 @@ export function openInterruptedStep(): void {
   if (step) openStep(form, step);
 }
 
-/** Goes on with a listing that isn't saved yet, in the first step that wasn't confirmed. */
+/** Goes on with a listing that isn't saved yet, in the first step that wasn't confirmed. "Back" leads to the one before. */
 export function openNextOfNewListing(): void {
   const form = currentForm();
-  const interrupted = unconfirmedSteps().at(-1)?.step;
-  const isBegun = form.doneSteps.includes(1);
-  const next = interrupted
-    ? stepsOf(form).find(({ number }) => number === interrupted)
-    : stepAfter(form, form.stepNumber);
-  if (isBegun && next?.number !== 1) void pushPage(next?.page ?? 'ListingOverviewScreen');
+  if (!form.doneSteps.includes(1)) return;
+  const next = unconfirmedSteps().at(-1)?.step ?? stepAfter(form, form.stepNumber)?.number;
+  if (!next) return void pushPage('ListingOverviewScreen');
+  for (const { number, page } of stepsOf(form)) if (number > 1 && number <= next) void pushPage(page);
 }
 
 /** What the button of a step says: whoever changes only this one is done with it. */
