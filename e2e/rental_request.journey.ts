@@ -446,10 +446,9 @@ test('two tabs of a browser have a request each: one is paid in cash, the other 
   }
   const askForTent = () => ask(tentTab, 'family-tent-for-6', 'I will pick up the item');
 
-  /** The tab begins anew with its page, and then offers what it had. */
+  /** The tab begins anew, and offers what it had. */
   async function goOnWith(page: Page, name: string): Promise<void> {
     await restartApp(page);
-    await page.getByRole('button', { name: 'Back' }).click();
     await expect(page.getByRole('dialog')).toContainText(name);
     await page.getByRole('dialog').getByRole('button', { name: 'YES' }).click();
     await expect(opened(page, 'OrderSummaryScreen')).toContainText(name);

@@ -19,6 +19,9 @@ const pageAddresses: { [Name in PageName]?: (given: PageArguments<Name>) => stri
   RequestDetailsScreen: orderAddress,
   SubcategoriesScreen: ({ selectedCategory }) => siteAddress('explore', ...partsOf(selectedCategory)),
   ProductsScreen: subcategoryAddress,
+  // After a reload, Home offers at once to go on with the request.
+  IdProofStep: () => siteAddress('home'),
+  OrderSummaryScreen: () => siteAddress('home'),
 };
 
 /** Null until the link that has started the app is opened: a reload begins with it again. */
