@@ -365,6 +365,14 @@ test('whoever begins a request anew of which nobody knew whether it was sent can
   expect(interruptedRequest.value).toBeNull();
 });
 
+test('whoever asks anew for what was never sent isn’t offered the earlier request once they have paid', async () => {
+  await leaveWithoutAnswer({ status: 503 });
+  app.backend.store.remove(orders, `status = 'draft'`);
+  await askForHikingSet(fetched);
+  await pressAll('RESERVE', 'GO TO HOME PAGE');
+  await expect.poll(() => [...keptPrivately.keys()]).toEqual([]);
+});
+
 test('a request whose draft the back end has cleared away before it is paid is saved once more', async () => {
   await payForNew(fetched);
   app.backend.store.remove(orders, `status = 'draft'`);

@@ -8,7 +8,7 @@ import { memberValue, type Observable } from '#core/observable.ts';
 import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy, onReturnToTab } from '#platform/browser_tabs.ts';
 
-import { isUnconfirmed, noteConfirmed } from '../payment/unconfirmed_orders.ts';
+import { findSentOrder, isUnconfirmed, noteConfirmed } from '../payment/unconfirmed_orders.ts';
 import { type RentalDraft, useRequest } from './rental_draft.ts';
 import { blankRequest, type RentalRequest } from './rental_request.ts';
 
@@ -47,8 +47,11 @@ export function keepRequest(request: RentalRequest): void {
   // Its renter may have begun the same again.
   putOff.publish(putOff.value?.filter((each) => each !== orderId));
   keptUnder(orderId).publish(request);
-  for (const other of keptRequests()) {
-    if (other.item.productId === item.productId && other.orderId !== orderId) giveUp(other.orderId);
+  for (const { orderId: otherId, item: otherItem } of keptRequests()) {
+    if (otherItem.productId !== item.productId || otherId === orderId) continue;
+    giveUp(otherId);
+    // After "Reserve" without an answer, only the back end can tell that the other request was never sent.
+    if (isUnclearWhetherSent(otherId)) void findSentOrder(otherId).then(() => giveUp(otherId));
   }
 }
 
