@@ -357,6 +357,20 @@ test('whoever has had no answer hears that their request was sent as soon as any
   await see('has reached the lender.');
 });
 
+test('a request that the lender has rejected before its renter had an answer leads to its order', async () => {
+  const order = await payForNew('Delivery by Zumbal', 'Primary Address');
+  await press('Cash On Delivery');
+  app.failNext('GetOrderDetails', { delay: 1 });
+  app.failNext('SaveOrderPayment', { lost: true });
+  app.failNext('GetOrderDetails', { status: 503 });
+  await press('RESERVE');
+  await see('No answer yet');
+  app.backend.store.update(orders, order.orderId, { status: 'rejected' });
+  await pressAll('RETRY', 'VIEW REQUEST');
+  await see('Rejected');
+  expect([...keptPrivately.keys()]).toEqual([]);
+});
+
 test('whoever begins a request anew of which nobody knew whether it was sent can give it up', async () => {
   await leaveWithoutAnswer({ status: 503 });
   await askForHikingSet(fetched);

@@ -88,9 +88,11 @@ function confirmed(orderId: string): PaymentState {
   return { type: 'OrderStatusChanged' };
 }
 
-/** Null while the lender doesn't have it. An earlier attempt may have sent it with another payment. */
+/** Null while the lender doesn't have it. The order's page tells what was paid otherwise, or has ended since. */
 function sentBefore(order: RentalOrder, payment: OrderPayment): PaymentState | null {
   const { orderId } = order;
-  if (!['asked', 'agreed'].includes(stageOf(order) ?? '')) return null;
-  return isPaidOtherwise(order, payment) ? { type: 'RequestFoundSent', orderId } : confirmed(orderId);
+  const stage = stageOf(order) ?? 'unsent';
+  if (stage === 'unsent') return null;
+  const isAsChosen = stage !== 'ended' && !isPaidOtherwise(order, payment);
+  return isAsChosen ? confirmed(orderId) : { type: 'RequestFoundSent', orderId };
 }

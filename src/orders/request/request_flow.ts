@@ -243,6 +243,7 @@ export async function openSentRequest(orderId: string): Promise<void> {
   if (!(await isStillThereAfter(told))) return;
   // Not before: as long as its summary is open, that keeps it.
   endRequest(orderId);
+  forgetChoice(orderId);
   popToFirstRoute();
   void pushPage('OrderDetailsScreen', { orderId });
 }
