@@ -7,9 +7,6 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { askForExtension, type ChosenExtension } from '#orders/extension/ask_for_extension.ts';
 import { feesOf } from '#orders/fees/order_fees.ts';
-import { lookAgain } from '#orders/life/look_again.ts';
-import { changedTerms } from '#orders/life/terms.ts';
-import { orderController } from '#orders/order_controller.ts';
 import { fetchOrder } from '#orders/order_details.ts';
 import {
   choiceHeldFor,
@@ -18,20 +15,14 @@ import {
   keepChoice,
   nothingChosen,
 } from '#orders/payment/payment_choice.ts';
-import { isSameCode } from '#orders/payment/payment_events.ts';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { askDifferently } from '#orders/request/ask_again.ts';
 import { giveUpRequest } from '#orders/request/interrupted_request.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
-import {
-  hasNewPrice,
-  openSentRequest,
-  submitChange,
-  tellChangedMeanwhile,
-} from '#orders/request/request_flow.ts';
+import { hasNewPrice, submitChange } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
-import { showErrorSheet, showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
+import { showFailure, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
@@ -40,7 +31,7 @@ import { AskedAgain } from './AskedAgain.tsx';
 import { PaymentMethodSheet } from './PaymentMethodSheet.tsx';
 import styles from './PaymentScreen.module.css';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
-import { trackReserveClicked } from './reserve_analytics.ts';
+import { costsTheSame, sendRequest } from './send_request.ts';
 
 /** How a request, or more time for a rental, is paid. "Reserve" sends it to the lender. */
 export function PaymentScreen({
@@ -81,38 +72,11 @@ export function PaymentScreen({
       else if (isOtherPrice === false && (await submitChange(change, { paymentId, cardId }))) close(true);
       return;
     }
-    const now = await lookAgain(orderId);
-    // The back end has cleared the draft away: the summary saves it once more.
-    if (now === null && order) close(true);
-    if (!now) return;
-    // A refusal that told a new price may have got lost.
-    const isChanged = changedTerms({ ...paid, orderStatus: now.orderStatus }, now).length > 0;
-    if (isChanged || !costsTheSame(paid, now)) {
-      // On another phone.
-      if (now.orderStatus !== paid.orderStatus) return openSentRequest(orderId);
-      await tellChangedMeanwhile();
-      return order ? close(true) : void loading.load();
-    }
-    const sent = await whileLoading(
-      orderController.add({ type: 'OrderPaymentSubmitted', order: now, paymentId, cardId }),
-    );
-    if (sent.type === 'OrderStatusChanged') {
-      trackReserveClicked(paid);
-      await showRequestSentSheet();
-    } else if (sent.type === 'RequestFoundSent') {
-      await openSentRequest(orderId);
-    } else if (sent.type === 'TermsWithdrawn') {
-      await lookAtTerms(paid, sent.message);
-    } else if (sent.type === 'OrderFailed') {
-      await showFailure(sent.message);
-    } else if (sent.type === 'OrderUnconfirmed') {
-      const looksAgain = await showErrorSheet({
-        title: pair('No answer yet', 'لم يصل الرد بعد'),
-        message: sent.message,
-        showCloseIcon: true,
-      });
-      if (looksAgain) await reserve(paid);
-    }
+    const difference = await sendRequest(paid, { paymentId, cardId });
+    if (difference?.reason === 'withdrawn') await lookAtTerms(paid, difference.message);
+    // The summary saves the draft once more.
+    else if (difference && order) close(true);
+    else if (difference?.reason === 'changed') void loading.load();
   }
 
   /** The summary shows what has changed. Without one, this page shows a new price, and other days are offered for the rest. */
@@ -168,19 +132,6 @@ export function PaymentScreen({
         </LoadedView>
       </div>
     </StepPage>
-  );
-}
-
-/**
- * The summary has a total with a code without its decimals, and some back ends leave the code out of the order's: as long
- * as the code is the same, the price before it tells.
- */
-function costsTheSame(one: RentalOrder, other: RentalOrder): boolean {
-  const wholePrice = ({ total, totalWithoutCoupon }: RentalOrder) => totalWithoutCoupon ?? total;
-  const hasSameCode = isSameCode(one.promoCode, other.promoCode);
-  return (
-    (one.total === other.total || (hasSameCode && wholePrice(one) === wholePrice(other))) &&
-    one.securityDepositAmount === other.securityDepositAmount
   );
 }
 
