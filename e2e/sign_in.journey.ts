@@ -260,7 +260,7 @@ test('sign-out leaves nothing for the next member but what the last one wanted r
   await openApp(page, { preferences: settled });
   const signOut = async (): Promise<void> => {
     await expect(tabs(page)).toBeVisible();
-    await backend.failNext({ path: 'api/Product/Home', status: 401 });
+    await backend.failNext({ path: 'api/Account/GetUserInfo', status: 401 });
     await page.reload();
     await button(page, words.en.welcome).click();
   };

@@ -55,15 +55,15 @@ test('an answer that the app can’t go on with is told, and what it takes for e
     // A gate on the way: the client asks who is signed in before it believes that.
     { path: 'api/Account/GetTodoList', status: 401, body: '<html>' },
     { path: 'api/Order/GetPaymentCardsList', body: { status: 200 } },
-    { path: 'api/Account/GetCollectionsList', status: 401 },
+    { path: 'api/Account/GetUserInfo', status: 401 },
   ])
     backend.standIns.failNext(failure);
   expect((await check()).faults).toEqual([
     'Expected "countries"',
     'status is 400. Expected 200. "Not today"',
     'status is 401. Expected 200. HTTP status 401. "This failure was asked for."',
-    'Expected JSON, and got none with HTTP status 401',
     'It refuses the token, and the app signs the member out',
+    'Expected JSON, and got none with HTTP status 401',
   ]);
 });
 

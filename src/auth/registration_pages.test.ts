@@ -330,6 +330,9 @@ test('a member takes a new number, also when it can’t be saved at once', async
   app.failNext('SendOTP', { status: 503 });
   await pressAll('Resend Now', 'RETRY');
   const code = await codeSentTo('+966555555555', 2);
+  // Some back ends refuse a wrong code as if the sign-in had ended.
+  const body = { status: 401, message: 'This code is wrong.' };
+  app.failNext('VerifyOTP', { status: 401, body });
   await typeCode(otherThan(code));
   await see('This code is wrong');
   await press('CLOSE');

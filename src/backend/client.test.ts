@@ -6,7 +6,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { applyLanguageCode } from '#core/language.ts';
 import { marketTime } from '#core/market_time.ts';
 import { onRefusedToken, SessionEnded, startSession } from '#core/session.ts';
-import { answerRequestsWith, type HttpRequest } from '#platform/http.ts';
+import { answerRequestsWith, type HttpReply, type HttpRequest } from '#platform/http.ts';
 
 import { callBackend, fetchData, reachBackendAt } from './client.ts';
 import { mapNetworkError } from './failure.ts';
@@ -136,7 +136,7 @@ describe('the card gateway', () => {
     const refusal = vi.fn();
     onRefusedToken(refusal);
     startSession('abc');
-    answerWith('', 401);
+    respond = ({ url }, response) => response.writeHead(url?.endsWith('/GetUserInfo') ? 200 : 401).end('{}');
     expect(await createCustomer()).toMatchObject({ kind: 'refused', status: 401 });
     expect(refusal).not.toHaveBeenCalled();
   });
@@ -244,29 +244,59 @@ describe('a session that is over', () => {
     expect(received).toHaveLength(1);
   });
 
+  const verifyEmail = () => callBackend('verifyEmail', { body: { Code: '123456' } });
+  const isAboutMember = ({ address }: HttpRequest) => address.endsWith('/GetUserInfo');
+  const reply = (status: number, body: unknown) => ({ status, headers: {}, body: JSON.stringify(body) });
+  const wrongCode = { status: 401, message: 'This code is wrong.' };
+
   test.each([
-    ['once', 1, false],
-    ['always', 2, true],
-  ])(
-    'doesn’t end for a page with status 401 unless the back end says so, too: %s',
-    async (_case, pages, isOver) => {
-      const refusal = vi.fn(() => startSession(''));
-      onRefusedToken(refusal);
+    ['a wrong code', reply(401, wrongCode), { kind: 'refused', ...wrongCode }],
+    // Some back ends tell it in the reply alone.
+    ['a wrong code with HTTP status 200', reply(200, wrongCode), { kind: 'refused', ...wrongCode }],
+    [
+      'a gate on the way',
+      { ...reply(401, ''), body: '\n<html>Sign in to the network</html>' },
+      { kind: 'unreachable' },
+    ],
+  ])('ends with status 401 only if `GetUserInfo` is refused, too: %s', async (_what, refused, answer) => {
+    const refusal = vi.fn(() => startSession(''));
+    onRefusedToken(refusal);
+    const verifyWhileMemberIs = (member: HttpReply) => {
       startSession('abc');
-      respond = (_request, response) => {
-        if (received.length <= pages) response.writeHead(401).end('\n<html>Sign in to the network</html>');
-        else response.end('{"status":200}');
-      };
-      const asked = callBackend('getCollectionsList');
-      if (isOver) await expect(asked).rejects.toThrow(SessionEnded);
-      else expect(await asked).toMatchObject({ kind: 'unreachable', isAnswered: true });
-      expect(refusal).toHaveBeenCalledTimes(isOver ? 1 : 0);
-      expect(received.map(({ address }) => address)).toEqual([
-        '/api/Account/GetCollectionsList',
-        '/api/Account/GetUserInfo',
-      ]);
-    },
-  );
+      answerRequestsWith(async (request) => (isAboutMember(request) ? member : refused));
+      return verifyEmail();
+    };
+    for (const known of [reply(200, { status: 200 }), reply(503, {})])
+      expect(await verifyWhileMemberIs(known)).toMatchObject(answer);
+    expect(refusal).not.toHaveBeenCalled();
+    for (const unknown of [reply(401, {}), reply(200, { status: 401 })])
+      await expect(verifyWhileMemberIs(unknown)).rejects.toThrow(SessionEnded);
+    expect(refusal).toHaveBeenCalledTimes(2);
+  });
+
+  test('is asked about once for all that is refused meanwhile, and anew in the next session', async () => {
+    startSession('abc');
+    const asked: HttpRequest[] = [];
+    const isKnown = Promise.withResolvers<void>();
+    answerRequestsWith(async (request) => {
+      asked.push(request);
+      if (!isAboutMember(request)) return reply(401, wrongCode);
+      await isKnown.promise;
+      return reply(200, { status: 200 });
+    });
+    const untilRefused = () => new Promise((resolve) => setTimeout(resolve, 10));
+    const calls = [verifyEmail()];
+    await untilRefused();
+    calls.push(verifyEmail());
+    await untilRefused();
+    applyLanguageCode('ar');
+    const next = verifyEmail();
+    await untilRefused();
+    isKnown.resolve();
+    await Promise.all(calls.map((call) => expect(call).rejects.toThrow(SessionEnded)));
+    expect(await next).toMatchObject(wrongCode);
+    expect(asked.filter(isAboutMember).map(({ headers }) => headers['lang'])).toEqual(['en', 'ar']);
+  });
 
   test('begins with a refused token, which is told once', async () => {
     const refusal = vi.fn(() => startSession(''));
@@ -282,17 +312,7 @@ describe('a session that is over', () => {
       kind: 'refused',
       message: 'Wrong password',
     });
-    startSession('abc');
-    answerWith({ status: 401, message: 'Wrong password' });
-    const change = { newPassword: '', oldPassword: '' } as never;
-    expect(await callBackend('resetPasswordFromSettings', { body: change })).toMatchObject({
-      message: 'Wrong password',
-    });
     expect(refusal).toHaveBeenCalledOnce();
-    // Some back ends tell an expired sign-in in the reply alone.
-    answerWith({ status: 401, message: 'Expired', data: null });
-    await expect(fetchData('getUserInfo')).rejects.toThrow(SessionEnded);
-    expect(refusal).toHaveBeenCalledTimes(2);
   });
 });
 

@@ -163,15 +163,16 @@ function readGatewayReply(text: string): unknown {
   return codes === undefined ? reply : { ...reply, error_codes: codes, errorCodes: codes };
 }
 
-/** What status 401 means: elsewhere a password is wrong, or a card. */
-function hasExpired(name: EndpointName): boolean {
-  const { service }: Endpoint = endpoints[name];
-  return !service && name !== 'login' && name !== 'resetPasswordFromSettings';
-}
+/** Those under way: what else is refused meanwhile waits for the same answer. */
+const signInChecks = new WeakMap<Session, Promise<unknown>>();
 
-/** Status 401 with a page may come from a proxy or a gate on the way, so it isn't believed at once. */
-async function isRefused(session: Session, text: string): Promise<boolean> {
-  return !/^\s*</.test(text) || (await request(endpoints.getUserInfo, session, {})).status === 401;
+/** Status 401 may tell of a wrong code or password: only when `GetUserInfo` is refused, too, has the sign-in ended. */
+async function checkSignIn(name: EndpointName, session: Session): Promise<void> {
+  if (name === 'getUserInfo') return refuseToken(session);
+  if (session.token === '') return;
+  const check = signInChecks.get(session) ?? ask('getUserInfo', session, {}, byStatus);
+  signInChecks.set(session, check);
+  await check.finally(() => signInChecks.delete(session));
 }
 
 type AnyAnswer = Done<unknown, unknown> | Refused | Unreachable;
@@ -185,8 +186,8 @@ async function ask(
   const endpoint: Endpoint = endpoints[name];
   try {
     const { status: httpStatus, text } = await request(endpoint, session, input);
-    if (httpStatus === 401 && hasExpired(name) && (await isRefused(session, text))) refuseToken(session);
     session.end.throwIfAborted();
+    if (httpStatus === 401) await checkSignIn(name, session);
     if (httpStatus >= 500) throw new RefusedStatus(httpStatus);
     // Some refusals of the card gateway are nothing but an HTTP status.
     const json: unknown = endpoint.service ? readGatewayReply(text) : JSON.parse(text);
@@ -196,7 +197,7 @@ async function ask(
     }
     const { status = httpStatus } = reply;
     // Some back ends say it in the reply alone.
-    if (status === 401 && hasExpired(name)) refuseToken(session);
+    if (status === 401 && httpStatus !== 401) await checkSignIn(name, session);
     session.end.throwIfAborted();
     // "Success" is no reason why nothing has come.
     const reason = byStatus(endpoint, httpStatus, reply) ? null : reply.message;

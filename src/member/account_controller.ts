@@ -112,8 +112,6 @@ export const accountController = appController<AccountEvent, AccountState>({
         });
       const changed = await change(oldPassword);
       if (changed.kind === 'done') return { type: 'AccountUpdated' };
-      // Either the password is wrong, or the sign-in has ended: then this ends it here, too.
-      if (changed.kind === 'refused' && changed.status === 401) await callBackend('getUserInfo');
       // It may have been made all the same, see `failureUnlessMade`: then the new password is the current one by now.
       const repeated = await change(newPassword);
       if (repeated.kind === 'done') return { type: 'AccountUpdated' };
