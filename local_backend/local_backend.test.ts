@@ -12,6 +12,7 @@ import { currentSession } from '#core/session.ts';
 
 import { issueToken } from './credentials.ts';
 import { daysAgo } from './market/days.ts';
+import { openOutbox } from './outbox.ts';
 import { startLocalBackend } from './start.ts';
 import { canHoldStore, DamagedData, Store } from './store.ts';
 import { members, productCategories, products } from './tables.ts';
@@ -216,6 +217,17 @@ test('mails and SMS are kept for their reader', async () => {
   const page = await (await fetch(`${backend.url}/outbox`)).text();
   expect(page).toContain('0815');
   expect(page).toContain('Hello &lt;b&gt;');
+});
+
+test('each code stands on the console, once', () => {
+  const print = vi.fn();
+  const outbox = openOutbox(backend.store, print);
+  outbox.mail({ to: 'a@zumbal.example', subject: 'Your code', text: 'Type it into the app.', code: '4711' });
+  outbox.sms({ to: '+966500000000', text: '0815 is your code.', code: '0815' });
+  expect(print.mock.calls.flat()).toEqual([
+    'mail to a@zumbal.example: Your code\n  Type it into the app.\n  4711',
+    'SMS to +966500000000\n  0815 is your code.',
+  ]);
 });
 
 const pixel =

@@ -41,9 +41,9 @@ export function openOutbox(store: Store, print: (line: string) => void): Outbox 
       link: link ?? null,
       sentDate: new Date(latest).toISOString(),
     });
-    // A push's link holds all that the app gets to know: too much for a line.
+    // An SMS has its code in the text. A push's link holds all that the app gets to know: too much for a line.
     print(
-      [`${kind} to ${to}${subject && `: ${subject}`}`, text, kind !== 'push' && link]
+      [`${kind} to ${to}${subject && `: ${subject}`}`, text, kind === 'mail' && (code ?? link)]
         .filter(Boolean)
         .join('\n  '),
     );
