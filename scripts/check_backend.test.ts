@@ -26,6 +26,8 @@ test.each(Object.values(demoEmails))('the app can read all that %s can ask', asy
   expect(await check({ email })).toEqual({ faults: null, end: 'The app can read all of it.' });
 });
 
+const neverThere = 'Never there, and so empty in the app: ';
+
 test('values of another kind are named with their place, once for a list, and private ones not in full', async () => {
   const { reply } = await callBackend('getHome');
   const { recommended, heroesOfTheMonth } = reply?.data?.homeItems ?? {};
@@ -39,12 +41,13 @@ test('values of another kind are named with their place, once for a list, and pr
     faults: [
       'data.homeItems.recommended.items[3].rentalPerDay is "50". Expected a number, 2 times',
       'data.homeItems.heroesOfTheMonth[0].totalAmount is "Nou…. Expected a number',
+      `${neverThere}data.draftProducts.name, data.draftProducts.image, data.draftProducts.draft, data.draftProducts.stepNumber`,
     ],
     end: "The app can't read all of it.",
   });
 });
 
-test('an answer that the app can’t go on with is told, and what it takes for empty isn’t', async () => {
+test('an answer that the app can’t go on with is told with its reason, and so is what never comes', async () => {
   // Without a country the app doesn't start.
   const configurations = { status: 200, data: { countries: [] } };
   for (const failure of [
@@ -54,7 +57,11 @@ test('an answer that the app can’t go on with is told, and what it takes for e
     { path: 'api/Product/Home', refusal: 'Not\ntoday' },
     // A gate on the way: the client asks who is signed in before it believes that.
     { path: 'api/Account/GetTodoList', status: 401, body: '<html>' },
+    { path: 'api/Account/GetAllAddresses', body: { status: 400, message: '', errors: ['No page'] } },
+    { path: 'api/Account/GetLenderPayout', status: 500 },
     { path: 'api/Order/GetPaymentCardsList', body: { status: 200 } },
+    // The other three answers have it.
+    { path: 'api/Order/GetRentals', without: 'productId' },
     { path: 'api/Account/GetUserInfo', status: 401 },
   ])
     backend.standIns.failNext(failure);
@@ -64,6 +71,9 @@ test('an answer that the app can’t go on with is told, and what it takes for e
     'status is 401. Expected 200. HTTP status 401. "This failure was asked for."',
     'It refuses the token, and the app signs the member out',
     'Expected JSON, and got none with HTTP status 401',
+    'status is 400. Expected 200. ["No page"]',
+    'status is 500. Expected 200. HTTP status 500. "This failure was asked for."',
+    `${neverThere}data`,
   ]);
 });
 

@@ -1,5 +1,5 @@
 // npm run check-backend -- https://BACK_END MEMBER@EXAMPLE.COM: asks a back end all that a member can ask, and names each
-// value that the app can't read.
+// value that the app can't read, or never gets.
 import { createInterface } from 'node:readline';
 import { Writable } from 'node:stream';
 
@@ -96,14 +96,13 @@ function read(name: EndpointName, answer: BackendAnswer<EndpointName>): void {
   if (json === undefined) throw misfit(`Expected JSON, and got none with ${http}`, null);
   const endpoint: Endpoint = endpoints[name];
   endpoint.reply.read(json);
-  if (answer.kind === 'unreachable') throw misfit(http, null);
-  if (answer.kind === 'refused') {
-    const { status, message } = answer.reply as ApiReply;
+  if (answer.kind !== 'done') {
+    const { status, message, errors } = json as ApiReply & { errors?: unknown };
     const reasons = [
       `Expected ${endpoint.succeedsWith ?? 200}`,
       httpStatus !== 200 && http,
       // It may be a long list of calls.
-      message && `"${message.replaceAll(/\s+/g, ' ').slice(0, 80)}"`,
+      JSON.stringify(message?.replaceAll(/\s+/g, ' ') || errors)?.slice(0, 80),
     ];
     throw new UnreadableValue([
       { place: 'status', complaint: reasons.filter(Boolean).join('. '), value: status },
@@ -153,6 +152,16 @@ function linesOf(faults: readonly Fault[]): string[] {
   });
 }
 
+/** "data.rentals.days" where any entry of the list has such a key, be it with null. */
+function placesIn(json: unknown, before = ''): string[] {
+  if (Array.isArray(json)) return json.flatMap((each) => placesIn(each, before));
+  if (typeof json !== 'object' || json === null) return [];
+  return Object.entries(json).flatMap(([key, value]) => [
+    before + key,
+    ...placesIn(value, `${before}${key}.`),
+  ]);
+}
+
 const replies = new Map<EndpointName, unknown[]>();
 
 function told(name: EndpointName, key: string): string[] {
@@ -169,19 +178,28 @@ async function check<Name extends EndpointName>(
 ): Promise<boolean> {
   const faults: Fault[] = [];
   const answers: unknown[] = [];
+  const understood: unknown[] = [];
   for (const input of inputs) {
     const misfits = await ask(name, input);
     const { body, query } = input as { body?: object; query?: object };
     // A sign-in is asked for with the password.
     const asked = name === 'login' ? '' : JSON.stringify(body ?? query ?? {}).replace('{}', '');
     for (const each of misfits) faults.push({ ...each, asked });
-    answers.push(parse(reply?.body ?? ''));
+    const json = parse(reply?.body ?? '');
+    answers.push(json);
+    if (misfits.length === 0) understood.push(endpoints[name].reply.read(json));
   }
   replies.set(name, answers);
   const mark = inputs.length === 0 ? '–' : faults.length === 0 ? '✓' : '✗';
   const count = inputs.length === 0 ? 'nothing to ask about' : `asked ${inputs.length} ×`;
   console.log(`${mark} ${name}, ${endpoints[name].path}: ${count}`);
   for (const line of linesOf(faults)) console.log(`    ${line}`);
+  // A key that the back end spells differently is no misfit: it looks like one without a value.
+  const there = new Set(placesIn(answers));
+  const missing = new Set(
+    placesIn(understood).filter((place) => place.startsWith('data') && !there.has(place)),
+  );
+  if (missing.size > 0) console.log(`    Never there, and so empty in the app: ${[...missing].join(', ')}`);
   return faults.length === 0;
 }
 
