@@ -26,10 +26,11 @@ export function useResumedListing(areTabsShown: boolean): void {
 /** A lender whose app was ended while they were getting photos is back at their listing, unless they came for something else. */
 export async function resumeListing(): Promise<void> {
   if (!(await isStepLeft())) return;
-  // Until that is known, nothing else is begun or asked there.
-  const isFinished = !isAtTabs() || (await untilAnswered(isFinishedElsewhere()));
-  if (isFinished === false && isAtTabs()) openKeptStep();
   // By the next start they may have finished the listing in another way.
+  if (!isAtTabs()) return forgetKeptStep();
+  // Until that is known, nothing else is begun or asked there.
+  const isFinished = await untilAnswered(isFinishedElsewhere());
+  if (isFinished === false && isAtTabs()) openKeptStep();
   else forgetKeptStep();
 }
 

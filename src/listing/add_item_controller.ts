@@ -7,7 +7,13 @@ import { hasDraftItemsFlag, newItemId, ownIdOf } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket, tellItIsPublished } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
 
-import { type AddItemForm, emptyForm, type FormChanges, type StepNumber } from './add_item_form.ts';
+import {
+  type AddItemForm,
+  emptyForm,
+  type FormChanges,
+  type StepNumber,
+  stepNumbers,
+} from './add_item_form.ts';
 import { stepAfter, withAnswers } from './add_item_steps.ts';
 import {
   addItemForm,
@@ -71,7 +77,7 @@ export type AddItemState =
 /** Whether the back end gets the listing once the lender confirms this step: it is the last one. */
 export function becomesDraft({ step, changes, returnToOverview }: Confirmation): boolean {
   const form = withAnswers(currentForm(), step, changes);
-  return !returnToOverview && step >= 9 && stepAfter(form, step) === undefined;
+  return !returnToOverview && step >= stepNumbers.delivery && stepAfter(form, step) === undefined;
 }
 
 export const addItemController = appController<AddItemEvent, AddItemState>({
@@ -96,13 +102,9 @@ export const addItemController = appController<AddItemEvent, AddItemState>({
     async AddItemSaveAndExitRequested({ step, changes = {}, onSent, choices }) {
       if (step) changeStep(step, changes);
       confirmAllSteps(step);
-      const form = currentForm();
       // Without changes there is nothing to send: another device may have published the item meanwhile.
-      const isSaved =
-        form.id !== newItemId &&
-        !hasUnsavedChanges(form) &&
-        !hasUnsavedChanges({ ...form, ...(await finishTranslations(form)) });
-      const end = isSaved ? undefined : await save({ publishes: false, onSent, choices });
+      const isSent = !(await isSaved(currentForm()));
+      const end = isSent ? await save({ publishes: false, onSent, choices }) : undefined;
       return end ?? { type: 'AddItemSavedAndExited' };
     },
 
@@ -144,10 +146,9 @@ function failed({ kind, message, isAnswered }: LoadingFailure): AddItemState {
 
 /** A place on the map without its address yet: it doesn't take that of one that was confirmed. */
 function isOnlyLookedAt({ step, changes }: Answers): boolean {
+  const isDone = (form: AddItemForm): boolean => form.doneSteps.includes(step);
   const form = currentForm();
-  return (
-    step === 8 && form.doneSteps.includes(step) && !withAnswers(form, step, changes).doneSteps.includes(step)
-  );
+  return step === stepNumbers.location && isDone(form) && !isDone(withAnswers(form, step, changes));
 }
 
 /** What the lender has confirmed stays, whatever becomes of the request that follows. */
@@ -163,6 +164,11 @@ function confirmAllSteps(last?: StepNumber): void {
     if (step === last || !isOnlyLookedAt(answers)) confirmStep(answers);
   }
   forgetUnconfirmedChanges();
+}
+
+async function isSaved(form: AddItemForm): Promise<boolean> {
+  if (form.id === newItemId || hasUnsavedChanges(form)) return false;
+  return !hasUnsavedChanges({ ...form, ...(await finishTranslations(form)) });
 }
 
 /** Gives what has kept it from being saved, and nothing when all is saved. */

@@ -8,7 +8,19 @@ import { type CategoryRules, categoryRules, needsTruck } from './steps/category/
 import { noAvailability } from './steps/hours/hourly_availability.ts';
 
 /** The back end's numbers. Those that the lender sees count only the steps that apply to the item. */
-export type StepNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
+export const stepNumbers = {
+  category: 1,
+  description: 2,
+  tags: 3,
+  details: 4,
+  price: 5,
+  hours: 6,
+  photos: 7,
+  location: 8,
+  delivery: 9,
+  idProof: 10,
+} as const;
+export type StepNumber = (typeof stepNumbers)[keyof typeof stepNumbers];
 
 /** A photo on this device, or the address of one that the back end has. */
 export type ListingPhoto = File | string;

@@ -3,7 +3,13 @@ import { pair } from '#core/language.ts';
 import { validateItemDescription, validateItemTitle } from '#core/validators.ts';
 import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 
-import { type AddItemForm, type FormChanges, rulesOf, type StepNumber } from './add_item_form.ts';
+import {
+  type AddItemForm,
+  type FormChanges,
+  rulesOf,
+  type StepNumber,
+  stepNumbers,
+} from './add_item_form.ts';
 import {
   isDeliveryComplete,
   noLenderDelivery,
@@ -153,7 +159,7 @@ export function withAnswers(form: AddItemForm, number: StepNumber, changes: Form
  */
 export function doneStepsAmong(confirmed: readonly number[], form: AddItemForm): StepNumber[] {
   const wasAnswered = (step: StepNumber): boolean =>
-    confirmed.includes(step) || (step <= form.stepNumber && step !== 9);
+    confirmed.includes(step) || (step <= form.stepNumber && step !== stepNumbers.delivery);
   return steps
     .filter(({ number, isComplete }) => wasAnswered(number) && isComplete(form))
     .map(({ number }) => number);
@@ -183,6 +189,6 @@ export function keepToRules(form: AddItemForm): AddItemForm {
     ...form,
     packageDimensions,
     deliveryMethodIds: withoutDelivery(form, 'zumbal'),
-    doneSteps: form.doneSteps.filter((step) => step !== 9),
+    doneSteps: form.doneSteps.filter((step) => step !== stepNumbers.delivery),
   };
 }

@@ -11,7 +11,13 @@ import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
 import { forgetOffMarket, renameOffMarket, tellItIsPublished } from '#items/off_market.ts';
 import { browserStorage, onStoredByOtherTab } from '#platform/browser_storage.ts';
 
-import { type AddItemForm, changesInLanguage, inLanguage, type ListingPhoto } from '../add_item_form.ts';
+import {
+  type AddItemForm,
+  changesInLanguage,
+  inLanguage,
+  type ListingPhoto,
+  stepNumbers,
+} from '../add_item_form.ts';
 import {
   addItemForm,
   currentForm,
@@ -36,13 +42,13 @@ interface KeptListing {
 function keptListing(key: string): KeptListing {
   const form = formOf(key).value;
   const steps = unconfirmedStepsOf(key);
-  const { photos = form.photos } = steps.find(({ step }) => step === 7)?.changes ?? {};
+  const { photos = form.photos } = steps.find(({ step }) => step === stepNumbers.photos)?.changes ?? {};
   return { key, form, steps, name: nameSoFar(form, steps), photo: photos[0] };
 }
 
 function nameSoFar(form: AddItemForm, steps: readonly UnconfirmedStep[]): string | null {
   const language = currentLanguageCode();
-  const unconfirmed = steps.find(({ step }) => step === 2)?.changes ?? {};
+  const unconfirmed = steps.find(({ step }) => step === stepNumbers.description)?.changes ?? {};
   const { name, secondName, description, secondDescription } = {
     ...inLanguage(form, language),
     ...changesInLanguage(form, unconfirmed, language),

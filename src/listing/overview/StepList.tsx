@@ -17,7 +17,7 @@ import { pair } from '#core/language.ts';
 import { IconDisc } from '#ui_kit/pictures/IconDisc.tsx';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { AddItemForm, StepNumber } from '../add_item_form.ts';
+import { type AddItemForm, type StepNumber, stepNumbers } from '../add_item_form.ts';
 import { type AddItemStep, mayOpenStep, stepsOf } from '../add_item_steps.ts';
 import styles from './StepList.module.css';
 
@@ -44,7 +44,7 @@ export function StepList({ form, onOpen }: StepListProps): ReactNode {
   return (
     <ul className={styles.steps}>
       {stepsOf(form)
-        .filter(({ number }) => number < 10)
+        .filter(({ number }) => number !== stepNumbers.idProof)
         .map((step) => (
           <li key={step.number}>
             <StepRow

@@ -1,4 +1,4 @@
-import type { AddItemForm, PartMarks } from '../add_item_form.ts';
+import { type AddItemForm, type PartMarks, stepNumbers } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep, keepToRules } from '../add_item_steps.ts';
 import { differingParts, listingParts, marksOf, tellingParts } from '../listing_parts.ts';
 
@@ -17,19 +17,23 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
   const before = lastInCommon(form, there);
   const changedHere = differingParts(here, before.here);
   const changedThere = differingParts(there, before.there);
-  const taken = changedThere.filter((name) => !changedHere.includes(name) || choices[name] === 'elsewhere');
-  const contested = changedThere.filter(
-    (name) => !taken.includes(name) && !choices[name] && here[name] !== there[name],
-  );
+  const taken: string[] = [];
+  const contested: string[] = [];
+  for (const name of changedThere) {
+    if (!changedHere.includes(name) || choices[name] === 'elsewhere') taken.push(name);
+    else if (!choices[name] && here[name] !== there[name]) contested.push(name);
+  }
   const takenFields = taken.flatMap((name) => listingParts[name]?.fields ?? []);
-  const isAnsweredHere = form.stepNumber >= 9 && !taken.includes('delivery');
+  const isAnsweredHere = form.stepNumber >= stepNumbers.delivery && !taken.includes('delivery');
   const isReopened = (isAnsweredHere && reopensDelivery(form, changedHere)) || reopensDelivery(now, taken);
   const merged = keepToRules({
     ...form,
     ...Object.fromEntries(takenFields.map((field) => [field, now[field]])),
     isFrozenForever: now.isFrozenForever,
     stepNumber: furthestStep(form.stepNumber, now.stepNumber),
-    doneSteps: [...form.doneSteps, ...now.doneSteps].filter((step) => step !== 9 || !isReopened),
+    doneSteps: [...form.doneSteps, ...now.doneSteps].filter(
+      (step) => step !== stepNumbers.delivery || !isReopened,
+    ),
     lastSaved: {
       here: { ...before.here, ...only([...taken, 'steps'], there) },
       // What is contested is asked again until the lender has said something.
@@ -55,7 +59,9 @@ function lastInCommon({ lastSaved }: AddItemForm, there: PartMarks): { here: Par
 
 /** After another category or size was chosen, delivery may wait for a new answer. */
 function reopensDelivery({ doneSteps }: AddItemForm, changed: readonly string[]): boolean {
-  return !doneSteps.includes(9) && (changed.includes('categories') || changed.includes('size'));
+  return (
+    !doneSteps.includes(stepNumbers.delivery) && (changed.includes('categories') || changed.includes('size'))
+  );
 }
 
 function only(names: readonly string[], marks: PartMarks): PartMarks {

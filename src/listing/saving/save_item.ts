@@ -8,8 +8,8 @@ import { isGone } from '#items/item_failure.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { noteOffMarket } from '#items/off_market.ts';
 
-import type { AddItemForm } from '../add_item_form.ts';
-import { nextToDo } from '../add_item_steps.ts';
+import { type AddItemForm, stepNumbers } from '../add_item_form.ts';
+import { stepsToDo } from '../add_item_steps.ts';
 import { type LoadedItem, loadItem } from '../drafts/load_item.ts';
 import { addsToOwnAddresses, differingParts, hasSameSteps, marksOf, unsavedParts } from '../listing_parts.ts';
 import { finishTranslations } from '../steps/description/translation.ts';
@@ -68,7 +68,7 @@ export async function saveItem(
     return { form, contested: { parts: contested, elsewhere: before.data.form } };
   }
   // The last step is about the lender, not about the item.
-  const isComplete = (nextToDo(form)?.number ?? 10) === 10;
+  const isComplete = stepsToDo(form).every(({ number }) => number === stepNumbers.idProof);
   if (before && publishes && !isComplete) return incompleteSince(form);
 
   const photos = await readPhotos(form);
@@ -89,12 +89,9 @@ export async function saveItem(
     const [message = answer.message] = answer.reply.errors ?? [];
     return { form, failure: { kind: 'refused', message } };
   }
-  const id = before
-    ? (await hasArrived(form, before.data, isPublished)) && form.id
-    : (await findEarlierSave(sent)).form.id;
-  return id && id !== newItemId
-    ? { form: savedForm(form, id), isPublished }
-    : { form: sent, failure: answer };
+  const { id } = before ? form : (await findEarlierSave(sent)).form;
+  const isSaved = before ? await hasArrived(form, before.data, isPublished) : id !== newItemId;
+  return isSaved ? { form: savedForm(form, id), isPublished } : { form: sent, failure: answer };
 }
 
 /** As long as no answer has come, it may have arrived. */

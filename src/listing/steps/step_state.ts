@@ -4,7 +4,7 @@ import { openListing } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 
 import { addItemController, becomesDraft } from '../add_item_controller.ts';
-import { type AddItemForm, type FormChanges, type StepNumber } from '../add_item_form.ts';
+import { type AddItemForm, type FormChanges, type StepNumber, stepNumbers } from '../add_item_form.ts';
 import { type AddItemStep, stepAfter, stepsOf, stepsToDo } from '../add_item_steps.ts';
 import {
   changeStep,
@@ -68,24 +68,32 @@ export function useStep(
   function openNext(): void {
     const next = stepAfter(currentForm(), number);
     // Hours that were only just asked for have to be told before the lender is done.
-    const asksForHours = number === 5 && next?.number === 6;
+    const asksForHours = number === stepNumbers.price && next?.number === stepNumbers.hours;
     if (returnToOverview && !asksForHours) return popUntilRouteNamed('ListingOverviewScreen');
     void pushPage(next?.page ?? 'ListingOverviewScreen', { returnToOverview });
   }
 
   async function leave(close: () => void, areMissed = true): Promise<void> {
     const form = currentForm();
-    const isToDo = stepsToDo(form).some((step) => step.number === number);
-    // A step that is still to be done keeps what was typed there. So do all as long as no overview lies below: the lender
-    // comes through them again. Only a place that was confirmed doesn't give way before the other one has its address.
-    if (isToDo || (number !== 8 && !isPageOpen('ListingOverviewScreen'))) return close();
-    const isChanged = areMissed && !isSameListing({ ...form, ...answers() }, form);
-    const isNew = form.id === newItemId && number !== 8;
-    const answer = !isChanged ? 'leave' : isNew ? 'save' : await askToKeep();
+    // A step that is still to be done keeps what was typed there.
+    if (stepsToDo(form).some((step) => step.number === number)) return close();
+    // A place that was confirmed doesn't give way before the other one has its address.
+    const isPlace = number === stepNumbers.location;
+    // As long as no overview lies below, the lender comes through all steps again.
+    if (!isPlace && !isPageOpen('ListingOverviewScreen')) return close();
+
+    const forget = (): void => forgetUnconfirmedChanges((each) => each === number);
+    if (!areMissed || isSameListing({ ...form, ...answers() }, form)) {
+      forget();
+      return close();
+    }
+
+    // What is changed in a listing that isn't saved yet stays without a question.
+    const answer = form.id === newItemId && !isPlace ? 'save' : await askToKeep();
     if (!answer) return;
     // Nothing is sent, also after the last step.
     if (answer === 'save') void addItemController.add({ ...confirmationOf(), returnToOverview: true });
-    else forgetUnconfirmedChanges((each) => each === number);
+    else forget();
     close();
   }
 
@@ -130,10 +138,11 @@ export function openInterruptedStep(): void {
 /** Goes on with a listing that isn't saved yet, in the first step that wasn't confirmed. "Back" leads to the one before. */
 export function openNextOfNewListing(): void {
   const form = currentForm();
-  if (!form.doneSteps.includes(1)) return;
+  if (!form.doneSteps.includes(stepNumbers.category)) return;
   const next = unconfirmedSteps().at(-1)?.step ?? stepAfter(form, form.stepNumber)?.number;
   if (!next) return void pushPage('ListingOverviewScreen');
-  for (const { number, page } of stepsOf(form)) if (number > 1 && number <= next) void pushPage(page);
+  for (const { number, page } of stepsOf(form))
+    if (number !== stepNumbers.category && number <= next) void pushPage(page);
 }
 
 /** What the button of a step says: whoever changes only this one is done with it. */

@@ -2,7 +2,7 @@ import type { Category, Subcategory } from '#backend/models/catalogue.ts';
 import { present } from '#backend/models/record.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 
-import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
+import { type AddItemForm, type FormChanges, rulesOf, stepNumbers } from '../../add_item_form.ts';
 import { noLenderDelivery } from '../delivery/delivery_methods.ts';
 
 const mostCategories = 2;
@@ -73,7 +73,7 @@ export function afterOtherCategories(
       deliveryMethodIds: [],
       ...noLenderDelivery,
       // The lender has to say anew how renters get the item, also when they may fetch it.
-      doneSteps: before.doneSteps.filter((step) => step !== 9),
+      doneSteps: before.doneSteps.filter((step) => step !== stepNumbers.delivery),
     }),
     // Property isn't picked up; what takes its place may be.
     ...(!rulesOf(before).deliveryStepApplies && { borrowerPickupFlag: true }),
