@@ -116,6 +116,11 @@ test('a rental can’t become longer, all in all, than its lender allows', async
   await see('Please choose a date range between 1 and 9 Days');
   await pressAll('CLOSE', dayIn(6), 'DONE');
   await see('Choose payment method');
+
+  app.backend.store.update(products, lights, { maximumDays: 7 });
+  await app.open('faisal', 'OrderDetailsScreen', rentalOfLights);
+  await press('EXTEND DATES');
+  await see('This rental can’t be extended: it is already as long as the lender allows.');
 });
 
 test('a renter asks for more hours, as many as the lender takes the trouble for', async () => {

@@ -68,10 +68,11 @@ function MoreDays({ order, request, current }: MoreDaysProps): ReactNode {
     else void choosePayment(order, extension);
   }
 
-  if (isExcluded(availability, first)) {
+  const isTaken = isExcluded(availability, first);
+  if (isTaken || countDays(daysPeriod(current.first, first)) > request.item.maxRentalDays) {
     return (
       <ExtensionFrame footer={null}>
-        <EmptyView message={takenDayText(first)} />
+        <EmptyView message={isTaken ? takenDayText(first) : longestRentalText()} />
       </ExtensionFrame>
     );
   }
@@ -95,5 +96,12 @@ function takenDayText(day: PlainDate): string {
   return pair(
     `This rental can’t be extended: the item isn’t available on ${date}.`,
     `لا يمكن تمديد هذا الإيجار، فالغرض غير متاح في ${date}.`,
+  );
+}
+
+function longestRentalText(): string {
+  return pair(
+    'This rental can’t be extended: it is already as long as the lender allows.',
+    'لا يمكن تمديد هذا الإيجار، فقد بلغ أطول مدة يسمح بها المؤجر.',
   );
 }
