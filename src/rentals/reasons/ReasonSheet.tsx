@@ -142,7 +142,7 @@ function titleOf(kind: ReasonPurpose['kind']): string {
 
 function tellMissing(description: string | null): Promise<void> {
   return showMessageSheet({
-    iconAsset: 'icons/ic_done',
+    iconAsset: 'icons/ic_info',
     title: pair('Submit Reason', 'إرسال'),
     description,
     buttonLabel: pair('Close', 'إغلاق'),
