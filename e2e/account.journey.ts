@@ -161,7 +161,7 @@ test('the language changes everywhere, also what the back end sends', async ({ p
   await opened(page, 'LanguagePicker').getByRole('button', { name: 'English' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await opened(page, 'LanguagePicker').getByRole('button', { name: 'العربية' }).click();
-  await expect(page.getByRole('heading', { name: 'مرحبا, فيصل' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'مرحبا، فيصل' })).toBeVisible();
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
   // Names of items and lists come from the back end.
   await expect(opened(page, 'MainShell')).not.toContainText(/[a-z]{4}/);

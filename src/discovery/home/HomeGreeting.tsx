@@ -29,7 +29,7 @@ export function HomeGreeting(): ReactNode {
         {isSignedIn() ? <Place member={member} /> : <Hello words={hello} />}
         <NotificationsBell />
       </div>
-      {member?.firstName && <Hello words={`${hello}, `} name={member.firstName} />}
+      {member?.firstName && <Hello words={hello + pair(', ', '، ')} name={member.firstName} />}
       {member?.isActive === false && <HolidayModeBanner />}
     </header>
   );
@@ -72,7 +72,7 @@ function placeOf(member: MemberInfo | null | undefined): string {
     pair(country?.name ?? '', country?.arabicName ?? ''),
     pair(city?.cityname ?? '', city?.arabicCityName ?? ''),
   ];
-  return names.filter(Boolean).join(', ');
+  return names.filter(Boolean).join(pair(', ', '، '));
 }
 
 function NotificationsBell(): ReactNode {

@@ -106,7 +106,7 @@ test('the home page greets whoever is here, and shows the feed part by part', as
 test('in Arabic the member’s city has its Arabic name', async () => {
   applyLanguageCode('ar');
   await openTab('faisal', <HomeScreen />);
-  await see('المملكة العربية السعودية, الرياض');
+  await see('المملكة العربية السعودية، الرياض');
 });
 
 test('only who has rented before is led to their past rentals', async () => {
