@@ -140,6 +140,14 @@ for (const [language, side, leftToBrowser] of [
   });
 }
 
+test('an English name fills its line, also with a part of a word', async ({ page }) => {
+  await page.goto('/gallery.html?only=LongTextSamples&language=en');
+  const name = page.getByRole('button').locator('[dir=auto]').first();
+  await name.click();
+  await name.click();
+  await expect.poll(async () => (await name.evaluate(readLastLine)).right).toBeLessThan(10);
+});
+
 test('a name is cut alike after the language was changed, and once the fonts have come late', async ({
   page,
   otherPage,
