@@ -1,5 +1,6 @@
 import type { MemberSearchHit } from '#backend/models/lists.ts';
 import type { Part } from '#backend/models/record.ts';
+import type { SortName } from '#backend/models/requests.ts';
 import { readPlainDate, writePlainDate } from '#core/plain_date.ts';
 import { areaDegrees } from '#places/point.ts';
 
@@ -114,7 +115,7 @@ function orderAskedFor({ language, optionalText }: ApiRequest): string | undefin
     alphabeticalSort: `coalesce(nullif(products.${own}, ''), products.${other}) collate nocase`,
     priceSort: 'products.pricePerDay',
     ratingSort: 'products.rating',
-  };
+  } satisfies Record<SortName, string>;
   const orders = Object.entries(columns).flatMap(([input, column]) => {
     const direction = optionalText(input);
     if (direction === null) return [];

@@ -135,6 +135,8 @@ export interface ProductFilters {
   distanceTo?: number;
 }
 
+export type SortName = Extract<keyof ProductFilters, `${string}Sort`>;
+
 export interface ProductsFilter extends ProductFilters {
   lenderId?: string;
   offerId?: string;

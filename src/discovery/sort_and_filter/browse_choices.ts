@@ -1,11 +1,9 @@
-import type { ProductFilters } from '#backend/models/requests.ts';
+import type { ProductFilters, SortName } from '#backend/models/requests.ts';
 import type { DayRange } from '#core/day_arithmetic.ts';
 import { twoDigits, type PlainDate } from '#core/plain_date.ts';
 import type { MyLocation } from '#places/my_location.ts';
 import { writeDegrees } from '#places/point.ts';
 import type { Sort } from '#ui_kit/sheets/SortSheet.tsx';
-
-export type SortName = 'alphabeticalSort' | 'priceSort' | 'ratingSort';
 
 export interface ItemFilters {
   readonly hasSecurityDeposit?: boolean | undefined;

@@ -1,7 +1,8 @@
+import type { SortName } from '#backend/models/requests.ts';
 import { pair } from '#core/language.ts';
 import { alphabeticalSort, showSortSheet, type SortOption } from '#ui_kit/sheets/SortSheet.tsx';
 
-import type { BrowseChoices, SortName } from './browse_choices.ts';
+import type { BrowseChoices } from './browse_choices.ts';
 
 const options: readonly SortOption<SortName>[] = [
   { name: 'priceSort', heading: () => pair('By Price', 'حسب السعر') },
