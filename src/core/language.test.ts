@@ -2,8 +2,19 @@ import { globSync, readFileSync } from 'node:fs';
 
 import { expect, test } from 'vitest';
 
+const files = globSync('{src,local_backend}/**/*.{ts,tsx}', { exclude: ['**/*.test.*'] });
+const findAll = (pattern: RegExp): string[] =>
+  files.flatMap((file) => readFileSync(file, 'utf8').match(pattern) ?? []);
+
 test('no line of an Arabic text can end with a lone "و": a no-break space keeps it with its word', () => {
-  const files = globSync('{src,local_backend}/**/*.{ts,tsx}', { exclude: ['**/*.test.*'] });
   expect(files.length).toBeGreaterThan(500);
-  expect(files.flatMap((file) => readFileSync(file, 'utf8').match(/(?<!\p{L})و .*/gu) ?? [])).toEqual([]);
+  expect(findAll(/(?<!\p{L})و .*/gu)).toEqual([]);
+});
+
+test('no text is without its Arabic', () => {
+  // Empty, or the English again.
+  const untranslated = /\bpair\(\s*(['"`])((?:\\.|(?!\1)[^\\])*)\1,\s*(['"`])(?:\2|\s*)\3/g;
+  const two = `pair('Home', '') pair("Home", 'Home') pair('Home', 'الرئيسية')`;
+  expect(two.match(untranslated)).toHaveLength(2);
+  expect(findAll(untranslated)).toEqual([]);
 });
