@@ -4,7 +4,7 @@ import { currentMemberId } from '#core/current_member.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { startSession } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
-import { openListing, renewListings } from '#items/kept_listings.ts';
+import { currentListingKey, renewListings } from '#items/kept_listings.ts';
 import { emptyForm } from '#listing/add_item_form.ts';
 import { changeStep, currentForm, unconfirmedChanges } from '#listing/current_listing.ts';
 import { forgetKeptStep, keepStep } from '#listing/steps/ended_camera.ts';
@@ -68,7 +68,7 @@ test('a listing that was changed or finished in another tab is so in this one, t
     void keptPrivately.set('unsent m1: listing/tent/form', { ...emptyForm, name });
   keep('Tent');
   await restoreUnsent();
-  openListing.publish('tent');
+  currentListingKey.publish('tent');
   keep('');
   await renewListings();
   expect(currentForm().name).toBe('');

@@ -608,18 +608,24 @@ test('a lender whose app was ended hears which of their items renters can’t ha
 test('who leaves a new listing that couldn’t be published hears once that it isn’t', async () => {
   await startApp({ token: tokenOf('noura') });
   await see('Noura');
-  const [{ pushPage }, { currentStack }, { openListing }, { addItemForm }, { loadItem }, { newItemId }] =
-    await Promise.all([
-      import('#core/navigation/navigation.ts'),
-      import('#core/navigation/stack.ts'),
-      import('#items/kept_listings.ts'),
-      import('#listing/current_listing.ts'),
-      import('#listing/drafts/load_item.ts'),
-      import('#items/new_listing.ts'),
-    ]);
+  const [
+    { pushPage },
+    { currentStack },
+    { currentListingKey },
+    { addItemForm },
+    { loadItem },
+    { newItemId },
+  ] = await Promise.all([
+    import('#core/navigation/navigation.ts'),
+    import('#core/navigation/stack.ts'),
+    import('#items/kept_listings.ts'),
+    import('#listing/current_listing.ts'),
+    import('#listing/drafts/load_item.ts'),
+    import('#items/new_listing.ts'),
+  ]);
   const item = await loadItem('microphone-for-interviews');
   if (item.kind !== 'done') throw new Error(item.message);
-  openListing.publish('tent');
+  currentListingKey.publish('tent');
   addItemForm.publish({ ...item.data.form, id: newItemId, lastSaved: null, name: 'Tent with a view' });
   void pushPage('ListingOverviewScreen');
   await see('PUBLISH NOW!');
@@ -742,18 +748,17 @@ test.each([
 test('so does one who was publishing a listing that the back end has never had', async () => {
   await startApp({ token: tokenOf('noura') });
   await see('Noura');
-  const [{ openListing }, { noteOffMarket }, { addItemForm }, { emptyForm }, { marksOf }] = await Promise.all(
-    [
+  const [{ currentListingKey }, { noteOffMarket }, { addItemForm }, { emptyForm }, { marksOf }] =
+    await Promise.all([
       import('#items/kept_listings.ts'),
       import('#items/off_market.ts'),
       import('#listing/current_listing.ts'),
       import('#listing/add_item_form.ts'),
       import('#listing/listing_parts.ts'),
-    ],
-  );
+    ]);
   const form = { ...emptyForm, name: 'Tent with a view', stepNumber: 2, doneSteps: [1, 2] } as const;
   const itemsBefore = backend.store.select(products).map(({ id }) => id);
-  openListing.publish('tent');
+  currentListingKey.publish('tent');
   addItemForm.publish({ ...form, firstSending: { itemsBefore, sent: marksOf(form) } });
   noteOffMarket('tent');
   await startApp({ token: tokenOf('noura') });

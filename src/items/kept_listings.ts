@@ -14,33 +14,32 @@ export const keptPart = (key: string, part: '' | 'form' | `step ${string}`): str
   `${prefix}${key}/${part}`;
 
 /** The key of the listing that is open in this tab. What is kept of listings, all tabs of a browser share. */
-export const openListing = memberValue<string>('');
+export const currentListingKey = memberValue<string>('');
 
 const place = 'zumbal.open listing';
 const busyWith = (key: string): string => `listing ${key}`;
 let noteClosed = (): void => {};
 
-openListing.subscribe((given) => {
+currentListingKey.subscribe((given) => {
   const key = given ?? '';
   noteClosed();
   noteClosed = noteBusy(busyWith(key));
   tabStorage.setItem(place, key);
 });
 
-/** Whether this or another tab of the browser has it open. */
-export const isOpenAnywhere = (key: string): Promise<boolean> => isAnyTabBusy(busyWith(key));
+export const isListingOpenInAnyTab = (key: string): Promise<boolean> => isAnyTabBusy(busyWith(key));
 
 async function openAgain(): Promise<void> {
   const key = tabStorage.getItem(place);
   // A tab that was opened from another one begins with a copy of what that one has.
-  if (key && !(await isOpenAnywhere(key))) openListing.publish(key);
+  if (key && !(await isListingOpenInAnyTab(key))) currentListingKey.publish(key);
 }
 void openAgain();
 
 /** Of all listings that the device has something of. The one that is open stands first, then the latest. */
 export function listingKeys(): string[] {
   const kept = unsentNames(prefix).map((name) => name.split('/')[1] ?? '');
-  return [...new Set([...kept, ...kept.filter((key) => key === openListing.value)].reverse())];
+  return [...new Set([...kept, ...kept.filter((key) => key === currentListingKey.value)].reverse())];
 }
 
 /** Before anything is decided about them: another tab of the browser may have gone on with them, or given them up. */

@@ -3,13 +3,14 @@ import { present } from '#backend/models/record.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { memberValue } from '#core/observable.ts';
 
-import { itemIdOf, listingKeys, openListing } from './kept_listings.ts';
+import { currentListingKey, itemIdOf, listingKeys } from './kept_listings.ts';
 
 /** A listing that the back end doesn't know yet has this id. */
 export const newItemId = '00000000-0000-0000-0000-000000000000';
 
 /** What tells a listing from all others: before it is saved, that is the key under which this device keeps it. */
-export const ownIdOf = (id: string, key = openListing.value ?? ''): string => (id === newItemId ? key : id);
+export const ownIdOf = (id: string, key = currentListingKey.value ?? ''): string =>
+  id === newItemId ? key : id;
 
 export const hasDraftItemsFlag = memberValue<boolean>();
 

@@ -36,10 +36,10 @@ export const nextOffMarket: Observable<string | undefined> = {
 const busyWith = 'item off the market';
 
 /** In a browser, the app may not have ended at all: the item is open in another tab. */
-export const isOpenElsewhere = (): Promise<boolean> => isAnyTabBusy(busyWith);
+export const isOverviewOpenInAnyTab = (): Promise<boolean> => isAnyTabBusy(busyWith);
 
 /** Until the returned function is called. */
-export const noteOpen = (): (() => void) => noteBusy(busyWith);
+export const noteOverviewOpen = (): (() => void) => noteBusy(busyWith);
 
 export const isNotedOffMarket = (id: string): boolean => noteOf(id).value;
 
@@ -67,7 +67,7 @@ export function tellItIsPublished(name: string | null): void {
  * Null for an item that renters can have, as its lender then hears, or that is gone; undefined while the back end hasn't
  * said.
  */
-export async function nameOffMarket(id: string): Promise<string | null | undefined> {
+export async function nameIfOffMarket(id: string): Promise<string | null | undefined> {
   if (itemIdOf(id) === newItemId) return undefined;
   const item = await fetchData('getProduct', { body: { Id: id } });
   if (item.kind !== 'done') return isGone(item) ? null : undefined;
@@ -81,8 +81,8 @@ export async function nameOffMarket(id: string): Promise<string | null | undefin
  * Whether it was deleted, or published, as its lender then hears. Another device may have done it. Without an answer it
  * counts as no.
  */
-export const isFinished = async (id: string): Promise<boolean> =>
-  (await answerWithin(1000, nameOffMarket(id))) === null;
+export const isDeletedOrPublished = async (id: string): Promise<boolean> =>
+  (await answerWithin(1000, nameIfOffMarket(id))) === null;
 
 /**
  * For a lender who leaves the item, if they may think that it comes back by itself. One that they have sent without an
@@ -91,7 +91,7 @@ export const isFinished = async (id: string): Promise<boolean> =>
 export async function tellItStaysOffMarket(id: string, mayBeLive = false): Promise<void> {
   if (!isNotedOffMarket(id)) return;
   forgetOffMarket(id);
-  const asked = nameOffMarket(id);
+  const asked = nameIfOffMarket(id);
   const name = await (mayBeLive ? asked : answerWithin(1000, asked));
   if (name === null) return;
   if (mayBeLive && name === undefined) return noteOffMarket(id);

@@ -539,9 +539,9 @@ describe('on two devices', () => {
     async (choice, price) => {
       backend.store.update(products, id, { pricePerDay: 70, quantity: 5 });
       await change(5, { rentalPerDay: '80' });
-      expect(await publish()).toMatchObject({ type: 'AddItemContested', parts: ['pricePerDay'] });
+      expect(await publish()).toMatchObject({ type: 'AddItemConflict', parts: ['pricePerDay'] });
       // Whoever hasn't decided is asked again.
-      expect(await saveAndExit()).toMatchObject({ type: 'AddItemContested' });
+      expect(await saveAndExit()).toMatchObject({ type: 'AddItemConflict' });
       expect(now()).toMatchObject({ status: 'draft', pricePerDay: 70 });
 
       const choices = { pricePerDay: choice };

@@ -2,7 +2,7 @@ import { callBackend } from '#backend/client.ts';
 import { appController } from '#core/controller.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { failureOf } from '#items/item_failure.ts';
-import { forgetDeletedItem, itemIdOf, listingKeys, openListing } from '#items/kept_listings.ts';
+import { currentListingKey, forgetDeletedItem, itemIdOf, listingKeys } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId, ownIdOf } from '#items/new_listing.ts';
 import { forgetOffMarket, noteOffMarket, renameOffMarket, tellItIsPublished } from '#items/off_market.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
@@ -28,7 +28,7 @@ import { loadItem } from './drafts/load_item.ts';
 import { beginListing, goOnWith, recogniseAs, tellNewListingIsSaved } from './drafts/unsaved_listings.ts';
 import { addsToOwnAddresses, hasUnsavedChanges, marksOf } from './listing_parts.ts';
 import { withChangesElsewhere } from './saving/changes_elsewhere.ts';
-import { type Contest, saveItem, type Saving } from './saving/save_item.ts';
+import { type Conflict, saveItem, type Saving } from './saving/save_item.ts';
 import { finishTranslations } from './steps/description/translation.ts';
 
 interface Answers {
@@ -71,7 +71,7 @@ export type AddItemState =
   | { type: 'DraftProductLoaded' }
   | { type: 'DraftDeleted' }
   /** Nothing was sent: some parts were changed on another device, too, and the lender has to choose. */
-  | ({ type: 'AddItemContested' } & Contest)
+  | ({ type: 'AddItemConflict' } & Conflict)
   | ({ type: 'AddItemFailed' } & LoadingFailure);
 
 /** Whether the back end gets the listing once the lender confirms this step: it is the last one. */
@@ -175,13 +175,13 @@ async function isSaved(form: AddItemForm): Promise<boolean> {
 async function save(saving: Saving): Promise<AddItemState | undefined> {
   const given = currentForm();
   // Meanwhile a link may open another one.
-  const key = openListing.value ?? '';
+  const key = currentListingKey.value ?? '';
   const kept = formOf(key);
   const addsAddress = addsToOwnAddresses(given);
   const notedAs = ({ id }: AddItemForm): string => ownIdOf(id, key);
   // Photos are read before anything is sent: the phone may end the app by then.
   if (saving.publishes) noteOffMarket(notedAs(given));
-  const { form, isPublished, failure, contested } = await saveItem(given, {
+  const { form, isPublished, failure, conflict } = await saveItem(given, {
     ...saving,
     onSending(sent) {
       kept.publish(sent);
@@ -190,7 +190,7 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
   });
   kept.publish(form);
   renameOffMarket(notedAs(given), notedAs(form));
-  if (contested) return { type: 'AddItemContested', ...contested };
+  if (conflict) return { type: 'AddItemConflict', ...conflict };
   if (failure) return failed(failure);
   if (isPublished) forgetOffMarket(notedAs(form));
   else hasDraftItemsFlag.publish(true);

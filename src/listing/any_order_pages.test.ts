@@ -4,7 +4,7 @@ import { signOutByMember } from '#app/sign_out.ts';
 import { appForTests, press, pressAll, see, text, type, until } from '#app/testing.tsx';
 import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
-import { keptPart, openListing, renewListings } from '#items/kept_listings.ts';
+import { currentListingKey, keptPart, renewListings } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
@@ -182,18 +182,18 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
         else listings = listings.filter((each) => each !== listing);
       },
       async function endApp() {
-        const { value } = openListing;
+        const { value } = currentListingKey;
         await app.open('noura', 'MainShell');
         await restoreUnsent();
         // A browser may have been closed with the app.
-        if (random(2)) openListing.publish(value);
+        if (random(2)) currentListingKey.publish(value);
       },
       async function giveUpSignOut() {
         const asked = listings.filter((each) => isUnsaved(each) && !each.arrived);
         if (asked.length === 0) return;
         recognise();
-        const { value: open } = openListing;
-        const leaving = signOutByMember().then(() => expect(openListing.value).toBe(open));
+        const { value: open } = currentListingKey;
+        const leaving = signOutByMember().then(() => expect(currentListingKey.value).toBe(open));
         let name = '';
         for (const _ of asked.slice(1)) {
           name = await askedAbout(name);

@@ -4,7 +4,7 @@ import { Category, Tag } from '#backend/models/catalogue.ts';
 import { type BlankForm, fillIn, listOf, orNull, partOf, recordOf } from '#core/blank_form.ts';
 import { currentLanguageCode } from '#core/language.ts';
 import { unsentNames, type UnsentValue, unsentValue } from '#core/unsent.ts';
-import { keptPart, openListing } from '#items/kept_listings.ts';
+import { currentListingKey, keptPart } from '#items/kept_listings.ts';
 
 import {
   type AddItemForm,
@@ -33,7 +33,7 @@ const keptOrEmpty = (kept: unknown): AddItemForm =>
 
 export const formOf = (key: string) => unsentValue<AddItemForm>(keptPart(key, 'form'), keptOrEmpty);
 
-const openForm = () => formOf(openListing.value ?? '');
+const openForm = () => formOf(currentListingKey.value ?? '');
 
 /** The listing that the lender is working on. Read it with `currentForm`: it may have been written in another language. */
 export const addItemForm: UnsentValue<AddItemForm> = {
@@ -43,7 +43,7 @@ export const addItemForm: UnsentValue<AddItemForm> = {
   publish: (value) => openForm().publish(value),
   clear: () => openForm().clear(),
   subscribe(listener) {
-    const stops = [openListing, openForm()].map(({ subscribe }) => subscribe(listener));
+    const stops = [currentListingKey, openForm()].map(({ subscribe }) => subscribe(listener));
     return () => stops.forEach((stop) => stop());
   },
 };
@@ -76,7 +76,8 @@ export interface UnconfirmedStep {
 const blankStep = orNull<UnconfirmedStep>({ step: 1, changes: partOf(blankListing), changedAt: 0 });
 
 const keptStep = (name: string) => unsentValue<UnconfirmedStep | null>(name, blankStep);
-const unconfirmedStep = (step: StepNumber) => keptStep(keptPart(openListing.value ?? '', `step ${step}`));
+const unconfirmedStep = (step: StepNumber) =>
+  keptStep(keptPart(currentListingKey.value ?? '', `step ${step}`));
 
 /** The latest stands last. */
 export const unconfirmedStepsOf = (key: string): UnconfirmedStep[] =>
@@ -84,7 +85,7 @@ export const unconfirmedStepsOf = (key: string): UnconfirmedStep[] =>
     .flatMap((name) => keptStep(name).value ?? [])
     .sort((one, other) => one.changedAt - other.changedAt);
 
-export const unconfirmedSteps = (): UnconfirmedStep[] => unconfirmedStepsOf(openListing.value ?? '');
+export const unconfirmedSteps = (): UnconfirmedStep[] => unconfirmedStepsOf(currentListingKey.value ?? '');
 
 const noChanges: FormChanges = {};
 

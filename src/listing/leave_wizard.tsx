@@ -1,7 +1,7 @@
 import { answerWithin } from '#core/answer_within.ts';
 import { pair } from '#core/language.ts';
 import { isPageOpen, popUntilRouteNamed, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
-import { openListing } from '#items/kept_listings.ts';
+import { currentListingKey } from '#items/kept_listings.ts';
 import { newItemId, ownIdOf } from '#items/new_listing.ts';
 import { tellItStaysOffMarket } from '#items/off_market.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -38,7 +38,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
 export async function leaveOverview(): Promise<void> {
   const { id, name, firstSending, lastSaved } = currentForm();
   const isNew = id === newItemId;
-  const hasChanges = unsavedListings().some(({ key }) => key === openListing.value);
+  const hasChanges = unsavedListings().some(({ key }) => key === currentListingKey.value);
   const answer = hasChanges ? await askToSave(isNew ? 'staying' : 'changed', name) : 'leave';
   if (answer === 'save') return saveAndExit();
   if (answer !== 'leave') return;
@@ -59,17 +59,17 @@ export async function clearListings(): Promise<boolean> {
   // Nobody has to stay signed in for a bad line.
   const found = await whileLoading(answerWithin(3000, recogniseListings()));
   const isUnclear = !found || 'kind' in found;
-  const open = openListing.value;
+  const open = currentListingKey.value;
   for (const { key, form, name } of unsavedListings()) {
     const isNew = form.id === newItemId;
     const aboutNew = isUnclear && form.firstSending ? 'unclear' : 'new';
     const answer = isNew && name === null ? 'leave' : await askToSave(isNew ? aboutNew : 'changed', name);
     if (answer === 'leave') continue;
     if (answer !== 'save') return false;
-    openListing.publish(key);
+    currentListingKey.publish(key);
     const saved = await sendListing({ type: 'AddItemSaveAndExitRequested' });
     // They may stay after all, and a mailed link may have opened above the pages of this one.
-    openListing.publish(open);
+    currentListingKey.publish(open);
     if (saved.type !== 'AddItemSavedAndExited') return false;
   }
   return true;

@@ -261,9 +261,9 @@ test.each<Partial<AddItemForm>>([
   const before = inCategories('cameras');
   const marks = marksOf(before);
   const form = { ...before, lastSaved: { here: marks, there: marks } };
-  const { form: merged, contested } = withChangesElsewhere(form, { ...before, ...changes });
+  const { form: merged, conflictingParts } = withChangesElsewhere(form, { ...before, ...changes });
   expect(merged).toMatchObject({ ...changes, lastSaved: { here: marksOf({ ...before, ...changes }) } });
-  expect(contested).toEqual([]);
+  expect(conflictingParts).toEqual([]);
 });
 
 const hourly = (answers: Partial<HourlyAvailability>): Partial<AddItemForm> => ({
@@ -314,9 +314,9 @@ test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>, string[]]>([
     ...{ quantity: '2', rentalPerDay: '80' },
     lastSaved: { here: marksOf(saved), there: null },
   };
-  const { form: merged, contested } = withChangesElsewhere(form, { ...saved, ...elsewhere });
+  const { form: merged, conflictingParts } = withChangesElsewhere(form, { ...saved, ...elsewhere });
   expect(merged).toMatchObject({ ...expected, rentalPerDay: '80' });
-  expect(contested).toEqual(asked);
+  expect(conflictingParts).toEqual(asked);
 });
 
 test('a lender may go back to any step, and on to no more than the next one', () => {

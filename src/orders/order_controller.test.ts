@@ -182,7 +182,7 @@ test('when nobody knew what became of "Reserve", the next attempt doesn’t send
   const order = await save({ ...(await telescopeRequest('delivery-lender')), ...lasting(4) });
   backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
   backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
-  expect(await reserve(order)).toMatchObject({ type: 'OrderUnconfirmed' });
+  expect(await reserve(order)).toMatchObject({ type: 'OrderUnclear' });
 
   backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', refusal: 'Sent twice' });
   expect(await reserve(await detailsOf(order.orderId))).toEqual({ type: 'OrderStatusChanged' });
@@ -202,7 +202,7 @@ test.each([
     backend.standIns.failNext({ path: 'api/Order/SaveOrderPayment', lost: true });
     backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', lost: true });
   }
-  expect((await reserve(order)).type).toBe(isLost ? 'OrderUnconfirmed' : 'OrderStatusChanged');
+  expect((await reserve(order)).type).toBe(isLost ? 'OrderUnclear' : 'OrderStatusChanged');
   const change = () => orderController.add({ type: 'ReservationRequested', request });
   if (isLost) {
     backend.standIns.failNext({ path: 'api/Order/GetOrderDetails', status: 503 });

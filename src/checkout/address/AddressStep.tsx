@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { stepAfter } from '#orders/request/request_steps.ts';
+import { questionAfter } from '#orders/request/request_steps.ts';
 import { AddressForm } from '#places/addresses/AddressForm.tsx';
 import {
   addressRecord,
@@ -69,5 +69,5 @@ export function AddressStep({ draft, point, results }: PageArguments<'AddressSte
 
 function useNextLabel(draft: RentalDraft): string {
   const lastLabel = useLastAnswerLabel(draft);
-  return stepAfter('address', draft) ? preferredTimesLabel() : lastLabel;
+  return questionAfter('address', draft) ? preferredTimesLabel() : lastLabel;
 }

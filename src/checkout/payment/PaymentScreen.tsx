@@ -9,11 +9,11 @@ import { askForExtension, type ChosenExtension } from '#orders/extension/ask_for
 import { feesOf } from '#orders/fees/order_fees.ts';
 import { fetchOrder } from '#orders/order_details.ts';
 import {
-  choiceHeldFor,
-  choiceKeptFor,
+  choiceStillPossible,
   forgetChoice,
   keepChoice,
   nothingChosen,
+  savedChoiceFor,
 } from '#orders/payment/payment_choice.ts';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
 import { askDifferently } from '#orders/request/ask_again.ts';
@@ -43,14 +43,14 @@ export function PaymentScreen({
 }: PageArguments<'PaymentScreen'>): ReactNode {
   const loading = useLoading(() => fetchOrder(orderId), order ? null : orderId);
   const { close } = usePage<boolean>();
-  const [chosen, setChosen] = useState(() => (order && !extension ? choiceKeptFor(order) : nothingChosen));
+  const [chosen, setChosen] = useState(() => (order && !extension ? savedChoiceFor(order) : nothingChosen));
   const loaded = order ?? loading.value;
   const shown = loaded && extension ? { ...loaded, total: extension.price } : loaded;
-  const payment = shown ? choiceHeldFor(shown, chosen) : chosen;
+  const payment = shown ? choiceStillPossible(shown, chosen) : chosen;
   const askedAgain = loading.value;
   useEffect(() => {
     if (!askedAgain) return;
-    const asBefore = choiceKeptFor(askedAgain);
+    const asBefore = savedChoiceFor(askedAgain);
     setChosen((before) => (before === nothingChosen ? asBefore : before));
   }, [askedAgain]);
   // Not before the renter can see what they have chosen the last time.

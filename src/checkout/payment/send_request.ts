@@ -47,7 +47,7 @@ export async function sendRequest(seen: RentalOrder, payment: OrderPayment): Pro
     await openSentRequest(orderId);
   } else if (sent.type === 'OrderFailed') {
     await showFailure(sent.message);
-  } else if (sent.type === 'OrderUnconfirmed') {
+  } else if (sent.type === 'OrderUnclear') {
     const looksAgain = await showErrorSheet({
       title: pair('No answer yet', 'لم يصل الرد بعد'),
       message: sent.message,

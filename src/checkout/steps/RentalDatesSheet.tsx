@@ -14,7 +14,7 @@ import {
 } from '#orders/period/rental_period.ts';
 import { useAvailability } from '#orders/period/use_availability.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { stepAfterPeriod } from '#orders/request/request_steps.ts';
+import { questionAfterPeriod } from '#orders/request/request_steps.ts';
 import { pickInRange } from '#ui_kit/calendar/month_days.ts';
 import { ScrollingCalendar } from '#ui_kit/calendar/ScrollingCalendar.tsx';
 import { showFailure } from '#ui_kit/feedback/feedback.tsx';
@@ -35,7 +35,7 @@ export function RentalDatesSheet({ draft }: { draft: RentalDraft }): ReactNode {
   const proceed = useProceed(draft, 'period');
 
   const period = range && daysPeriod(range.first, range.last ?? range.first);
-  const next = stepAfterPeriod(draft, period);
+  const next = questionAfterPeriod(draft, period);
   const days = range?.last
     ? countDays(daysPeriod(range.first, range.last)) -
       countExcludedDays(availability, range.first, range.last)

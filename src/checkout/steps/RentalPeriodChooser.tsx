@@ -8,7 +8,7 @@ import { HourChooser } from '#orders/period/HourChooser.tsx';
 import { dayStillFree, hoursPeriod, type RentalPeriod } from '#orders/period/rental_period.ts';
 import { useAvailability } from '#orders/period/use_availability.ts';
 import { type RentalDraft, useAnswer } from '#orders/request/rental_draft.ts';
-import { stepAfterPeriod } from '#orders/request/request_steps.ts';
+import { questionAfterPeriod } from '#orders/request/request_steps.ts';
 import { PagedCalendar } from '#ui_kit/calendar/PagedCalendar.tsx';
 
 import { RequestStepPage } from '../RequestStepPage.tsx';
@@ -26,7 +26,7 @@ export function RentalPeriodChooser({ draft }: { draft: RentalDraft }): ReactNod
   const hourCells = day ? buildHourCells(availability, day, now) : [];
   // They go once they can't be had, such as after a change of the quantity.
   const chosenHours = areAvailable(hours, hourCells) ? hours : [];
-  const next = stepAfterPeriod(draft, day && hoursPeriod(day, chosenHours));
+  const next = questionAfterPeriod(draft, day && hoursPeriod(day, chosenHours));
   const proceed = useProceed(draft, 'period');
 
   async function proceedWithHours(from: PlainDate): Promise<void> {

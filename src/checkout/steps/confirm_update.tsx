@@ -6,7 +6,7 @@ import type { NamedTerm } from '#orders/life/terms.ts';
 import { QuestionWithTerms } from '#orders/life/TermsQuestion.tsx';
 import { orderAfter, type RentalDraft } from '#orders/request/rental_draft.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
-import { type Question, stepAfter } from '#orders/request/request_steps.ts';
+import { type Question, questionAfter } from '#orders/request/request_steps.ts';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
 
 import { updateLabel } from './next_step_labels.ts';
@@ -22,7 +22,7 @@ export async function confirmUpdate(
 ): Promise<boolean> {
   const { purpose, request } = draft;
   const isAsked = purpose === 'change of order' || (purpose === 'change of draft' && step !== 'period');
-  if (!isAsked || stepAfter(step, { ...draft, request: { ...request, ...answer } })) return true;
+  if (!isAsked || questionAfter(step, { ...draft, request: { ...request, ...answer } })) return true;
   const question = pair('Are you sure you want to edit the request?', 'هل أنت متأكد أنك تريد تعديل الطلب؟');
   const changed = orderAfter(draft, answer);
   draft.agreed = changed;

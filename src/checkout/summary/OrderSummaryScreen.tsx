@@ -118,7 +118,7 @@ export function OrderSummaryScreen({ draft }: { draft: RentalDraft }): ReactNode
 async function payOrFindOutdated(order: RentalOrder, draft: RentalDraft): Promise<boolean> {
   const stepCount = countRentalRequestSteps(draft.request, draft.asksForIdProof);
   const isOutdated = await pushPage('PaymentScreen', { orderId: order.orderId, order, stepCount });
-  if (isOutdated) draft.isConfirmed = false;
+  if (isOutdated) draft.needsSaving = true;
   return isOutdated === true;
 }
 

@@ -45,7 +45,7 @@ export function useSavedOrder(draft: RentalDraft) {
  */
 async function loadSavedOrder(draft: RentalDraft): Promise<Outcome<SavedOrder>> {
   const { request } = draft;
-  if (!draft.isConfirmed) {
+  if (draft.needsSaving) {
     const { productId } = request.item;
     const [saved, found] = await Promise.all([
       orderController.add({ type: 'ReservationRequested', request }),
@@ -56,7 +56,7 @@ async function loadSavedOrder(draft: RentalDraft): Promise<Outcome<SavedOrder>> 
     if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
     // The back end may have cleared away the earlier draft.
     if (saved.type === 'ReservationCreated') draft.answer({ orderId: saved.orderId });
-    draft.isConfirmed = true;
+    draft.needsSaving = false;
   }
   const loaded = await fetchOrder(draft.request.orderId);
   if (loaded.kind !== 'done') return loaded;

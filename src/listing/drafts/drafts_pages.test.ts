@@ -18,7 +18,7 @@ import { currentRouteName, pushPage, replaceAllPages, systemBack } from '#core/n
 import { isSignedIn } from '#core/session.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { editListing } from '#items/edit_listing.ts';
-import { openListing } from '#items/kept_listings.ts';
+import { currentListingKey } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId, openDraftsOrNewListing, startNewListing } from '#items/new_listing.ts';
 import { nextOffMarket, noteOffMarket } from '#items/off_market.ts';
 import { signOut } from '#member/session.ts';
@@ -204,9 +204,9 @@ test('of two new listings, the one that is open goes on, not the latest', async 
   for (const name of ['Tent with a view', 'Underwater camera']) {
     await addItemController.add({ type: 'AddItemFormReset' });
     addItemForm.publish({ ...emptyForm, name });
-    keys.push(openListing.value ?? '');
+    keys.push(currentListingKey.value ?? '');
   }
-  openListing.publish(keys[0]);
+  currentListingKey.publish(keys[0]);
   await goOnWithNewListing();
   expect(addItemForm.value.name).toBe('Tent with a view');
 });
@@ -358,14 +358,14 @@ test.each([
   ['has chosen between two names', 'THIS DEVICE', { name: 'Interview microphone' }],
 ])(
   'what another phone has changed in the step that is saved stays once its lender %s',
-  async (_what, button, contested) => {
+  async (_what, button, conflict) => {
     app.backend.store.update(products, microphone, { stepNumber: 3, doneSteps: [1, 2, 3] });
     await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
     await press('Description');
     await type('Item Name', 'Studio mic');
     await pressAll('FINISH', 'CONTINUE');
     await see('Item Condition');
-    app.backend.store.update(products, microphone, { quantity: 4, ...contested });
+    app.backend.store.update(products, microphone, { quantity: 4, ...conflict });
     if (button === 'RETRY') app.failNext('SaveProduct', { status: 503 });
     await pressAll('SAVE AND EXIT', button);
     await see('Tabs');
@@ -428,7 +428,7 @@ test('of two new listings, only the one that couldn’t be published is said to 
   for (const name of ['Tent with a view', 'Underwater camera']) {
     await addItemController.add({ type: 'AddItemFormReset' });
     addItemForm.publish({ ...emptyForm, name });
-    if (name.startsWith('Tent')) noteOffMarket(openListing.value ?? '');
+    if (name.startsWith('Tent')) noteOffMarket(currentListingKey.value ?? '');
   }
   void offerOffMarket();
   await see('Tent with a view stays off the market');
@@ -439,7 +439,7 @@ test('of two new listings, only the one that couldn’t be published is said to 
 
 test('a new listing that couldn’t be published is forgotten with that once it is deleted', async () => {
   await app.open('noura', 'MainShell');
-  noteOffMarket(openListing.value ?? '');
+  noteOffMarket(currentListingKey.value ?? '');
   addItemForm.publish({ ...emptyForm, name: 'Tent with a view' });
   void pushPage('DraftsSheet');
   await pressAll('Delete Tent with a view', 'YES');
@@ -452,7 +452,7 @@ test('a listing that was published without an answer, and taken off elsewhere si
   if (item.kind !== 'done') throw new Error(item.message);
   const form = { ...item.data.form, id: newItemId, lastSaved: null };
   addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
-  noteOffMarket(openListing.value ?? '');
+  noteOffMarket(currentListingKey.value ?? '');
   void offerOffMarket();
   await press('CONTINUE');
   await see('Your item is now unpublished');
@@ -465,7 +465,7 @@ test('a listing that is begun while the app asks what became of another one stay
   const form = { ...item.data.form, id: newItemId, lastSaved: null };
   await addItemController.add({ type: 'AddItemFormReset' });
   addItemForm.publish({ ...form, firstSending: { itemsBefore: [], sent: marksOf(form) } });
-  noteOffMarket(openListing.value ?? '');
+  noteOffMarket(currentListingKey.value ?? '');
   app.failNext('GetDraftProducts', { delay: 100 });
   void offerOffMarket();
   await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);

@@ -6,8 +6,8 @@ import { newItemId, startNewListing } from '#items/new_listing.ts';
 import {
   forgetOffMarket,
   isNotedOffMarket,
-  isOpenElsewhere,
-  nameOffMarket,
+  isOverviewOpenInAnyTab,
+  nameIfOffMarket,
   nextOffMarket,
   putOffAsking,
 } from '#items/off_market.ts';
@@ -27,7 +27,7 @@ export function offerOffMarket(): Promise<void> {
 
 async function offerEach(): Promise<void> {
   await untilTabsAreAlone();
-  if (!(await isOpenElsewhere())) await offerNext();
+  if (!(await isOverviewOpenInAnyTab())) await offerNext();
 }
 
 async function offerNext(): Promise<void> {
@@ -35,7 +35,7 @@ async function offerNext(): Promise<void> {
   const id = nextOffMarket.value;
   if (id == null) return;
   const isNew = itemIdOf(id) === newItemId;
-  const name = isNew ? await nameOfNewListing(id) : await nameOffMarket(id);
+  const name = isNew ? await nameOfNewListing(id) : await nameIfOffMarket(id);
   // The next start asks again.
   if (name === undefined) return;
   if (name === null) forgetOffMarket(id);

@@ -1,10 +1,10 @@
 import { currentLanguageCode, pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import {
+  currentListingKey,
   forgetListing,
-  isOpenAnywhere,
+  isListingOpenInAnyTab,
   listingKeys,
-  openListing,
   renewListings,
 } from '#items/kept_listings.ts';
 import { hasDraftItemsFlag, newItemId } from '#items/new_listing.ts';
@@ -71,13 +71,13 @@ export const newListings = (): KeptListing[] => unsavedListings().filter(({ form
  * written there yet.
  */
 export function goOnWith(key: string): void {
-  openListing.publish(key);
+  currentListingKey.publish(key);
   for (const each of listingKeys()) if (each !== key) void forgetUnlessMissed(each);
 }
 
 async function forgetUnlessMissed(key: string): Promise<void> {
   await renewListings(key);
-  const isOpen = (await isOpenAnywhere(key)) || key === openListing.value;
+  const isOpen = (await isListingOpenInAnyTab(key)) || key === currentListingKey.value;
   const listing = keptListing(key);
   const isMissed = isUnsaved(listing) && (listing.form.id !== newItemId || listing.name !== null);
   if (!isOpen && !isMissed) forgetListing(key);
@@ -96,8 +96,8 @@ export const beginListing = (): void => goOnWith(`${Date.now()} ${Math.random()}
 export async function goOnWithNewListing(): Promise<void> {
   await renewListings();
   for (const { key } of newListings()) {
-    if (key === openListing.value) return;
-    if (!(await isOpenAnywhere(key))) return goOnWith(key);
+    if (key === currentListingKey.value) return;
+    if (!(await isListingOpenInAnyTab(key))) return goOnWith(key);
   }
   beginListing();
 }

@@ -4,7 +4,7 @@ import { pair, upperLabel } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
 import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
 import { homeController } from '#home/home_controller.ts';
-import { noteOpen } from '#items/off_market.ts';
+import { noteOverviewOpen } from '#items/off_market.ts';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
 import { TextButton } from '#ui_kit/buttons/TextButton.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -39,7 +39,7 @@ interface ListingOverviewScreenProps {
 export function ListingOverviewScreen(props: ListingOverviewScreenProps): ReactNode {
   const { productId = null, openedFromMyItems = false, editingPublishedItem = false } = props;
   const { isOpen, close } = usePage();
-  useEffect(noteOpen, []);
+  useEffect(noteOverviewOpen, []);
   const origin = editingPublishedItem ? 'published' : 'draft';
   const loading = useLoading(async () => {
     const item = { id: productId ?? '', origin, openedFromMyItems, isWanted: isOpen } as const;

@@ -8,7 +8,7 @@ export type PartChoices = Readonly<Record<string, 'here' | 'elsewhere'>>;
 interface Merged {
   form: AddItemForm;
   /** Parts that were changed on both sides, in different ways: only the lender knows which version is right. */
-  contested: string[];
+  conflictingParts: string[];
 }
 
 /** The listing with what was saved on other devices since. `now` is how the back end has it. */
@@ -18,10 +18,10 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
   const changedHere = differingParts(here, before.here);
   const changedThere = differingParts(there, before.there);
   const taken: string[] = [];
-  const contested: string[] = [];
+  const conflictingParts: string[] = [];
   for (const name of changedThere) {
     if (!changedHere.includes(name) || choices[name] === 'elsewhere') taken.push(name);
-    else if (!choices[name] && here[name] !== there[name]) contested.push(name);
+    else if (!choices[name] && here[name] !== there[name]) conflictingParts.push(name);
   }
   const takenFields = taken.flatMap((name) => listingParts[name]?.fields ?? []);
   const isAnsweredHere = form.stepNumber >= stepNumbers.delivery && !taken.includes('delivery');
@@ -36,11 +36,11 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
     ),
     lastSaved: {
       here: { ...before.here, ...only([...taken, 'steps'], there) },
-      // What is contested is asked again until the lender has said something.
-      there: { ...there, ...only(contested, before.there) },
+      // The lender is asked about a conflict until they have said something.
+      there: { ...there, ...only(conflictingParts, before.there) },
     },
   });
-  return { form: { ...merged, doneSteps: doneStepsAmong(merged.doneSteps, merged) }, contested };
+  return { form: { ...merged, doneSteps: doneStepsAmong(merged.doneSteps, merged) }, conflictingParts };
 }
 
 /** How the listing stood on either side when both had the same, as far as this device can tell. */

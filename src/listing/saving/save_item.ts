@@ -28,7 +28,7 @@ export interface Saving {
   onSent?: ((share: number) => void) | undefined;
 }
 
-export interface Contest {
+export interface Conflict {
   parts: readonly string[];
   /** The listing as the other device has saved it. */
   elsewhere: AddItemForm;
@@ -42,7 +42,7 @@ interface SavingEnd {
   /** Why it isn't saved; absent when it is. */
   failure?: LoadingFailure;
   /** Nothing was sent, since these parts were changed on another device, too. */
-  contested?: Contest;
+  conflict?: Conflict;
 }
 
 /**
@@ -61,11 +61,11 @@ export async function saveItem(
   if (before && before.kind !== 'done') {
     return isGone(before) ? deletedElsewhere(known.form) : { form: known.form, failure: before };
   }
-  const { form, contested } = before
+  const { form, conflictingParts } = before
     ? withChangesElsewhere(known.form, before.data.form, choices)
-    : { form: known.form, contested: [] };
-  if (before && contested.length > 0) {
-    return { form, contested: { parts: contested, elsewhere: before.data.form } };
+    : { form: known.form, conflictingParts: [] };
+  if (before && conflictingParts.length > 0) {
+    return { form, conflict: { parts: conflictingParts, elsewhere: before.data.form } };
   }
   // The last step is about the lender, not about the item.
   const isComplete = stepsToDo(form).every(({ number }) => number === stepNumbers.idProof);

@@ -8,7 +8,7 @@ import type { AddItemForm } from '../add_item_form.ts';
 import { currentForm } from '../current_listing.ts';
 import { type ListingPart, listingParts } from '../listing_parts.ts';
 import type { PartChoices } from './changes_elsewhere.ts';
-import type { Contest } from './save_item.ts';
+import type { Conflict } from './save_item.ts';
 import { TwoVersions } from './TwoVersions.tsx';
 
 /** Lets the controller save the listing, and asks the lender whatever has to be asked meanwhile. */
@@ -19,7 +19,7 @@ export async function sendListing(event: SavingEvent, isLong = true): Promise<Ad
   // The listing has the answers by now, and what was changed elsewhere: those of before would take that away again.
   const again = 'changes' in event ? { ...event, changes: {} } : event;
   if (state.type === 'AddItemFailed' && (await offerRetry(state))) return sendListing(again, isLong);
-  if (state.type === 'AddItemContested') {
+  if (state.type === 'AddItemConflict') {
     const choices = await chooseVersions(state);
     if (choices) return sendListing({ ...again, choices: { ...again.choices, ...choices } }, isLong);
   }
@@ -27,7 +27,7 @@ export async function sendListing(event: SavingEvent, isLong = true): Promise<Ad
 }
 
 /** Nothing when the lender hasn't decided. */
-async function chooseVersions({ parts, elsewhere }: Contest): Promise<PartChoices | undefined> {
+async function chooseVersions({ parts, elsewhere }: Conflict): Promise<PartChoices | undefined> {
   const choices: Record<string, 'here' | 'elsewhere'> = {};
   for (const name of parts) {
     const part = listingParts[name];

@@ -1,9 +1,9 @@
 import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
-import { itemIdOf, openListing } from '#items/kept_listings.ts';
+import { currentListingKey, itemIdOf } from '#items/kept_listings.ts';
 import { newItemId, ownIdOf } from '#items/new_listing.ts';
-import { isFinished } from '#items/off_market.ts';
+import { isDeletedOrPublished } from '#items/off_market.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
 interface StepWithCamera {
@@ -26,7 +26,7 @@ let noteBack = (): void => {};
 export function keepStep(step: StepWithCamera): void {
   noteBack();
   noteBack = noteBusy(busyWith);
-  keptStep.publish({ ...step, listing: openListing.value ?? '' });
+  keptStep.publish({ ...step, listing: currentListingKey.value ?? '' });
 }
 
 export function forgetKeptStep(): void {
@@ -42,7 +42,7 @@ export const isStepLeft = async (): Promise<boolean> =>
 export async function isFinishedElsewhere(): Promise<boolean> {
   const key = keptStep.value?.listing ?? '';
   const itemId = itemIdOf(key);
-  return itemId === undefined || isFinished(ownIdOf(itemId, key));
+  return itemId === undefined || isDeletedOrPublished(ownIdOf(itemId, key));
 }
 
 /** Goes on where the lender left for photos; that page then asks for the camera's. The gallery's are lost. */
@@ -51,7 +51,7 @@ export function openKeptStep(): void {
   if (!step) return;
   forgetKeptStep();
   const { page, returnToOverview, listing } = step;
-  openListing.publish(listing);
+  currentListingKey.publish(listing);
   // From there every listing goes on that the back end has.
   const isSaved = (itemIdOf(listing) ?? newItemId) !== newItemId;
   if (returnToOverview || isSaved) void pushPage('ListingOverviewScreen');

@@ -1,6 +1,6 @@
 import { pair } from '#core/language.ts';
 import { goBack, isPageOpen, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
-import { openListing } from '#items/kept_listings.ts';
+import { currentListingKey } from '#items/kept_listings.ts';
 import { newItemId } from '#items/new_listing.ts';
 
 import { addItemController, becomesDraft } from '../add_item_controller.ts';
@@ -47,7 +47,7 @@ export function useStep(
   complete: (form: AddItemForm) => FormChanges = () => ({}),
 ): StepState {
   const listing = useAddItemForm();
-  const key = openListing.value;
+  const key = currentListingKey.value;
   const changes = useUnconfirmedChanges(number);
 
   function answers(last: FormChanges = {}): FormChanges {
@@ -103,7 +103,7 @@ export function useStep(
     form: { ...listing, ...changes },
     change: (more) => {
       // Photos may come when another listing is open, or after a sign-out in another tab of the browser.
-      if (openListing.value !== key) return;
+      if (currentListingKey.value !== key) return;
       const [form, before] = [currentForm(), unconfirmedChanges(number)];
       const changes = typeof more === 'function' ? more({ ...form, ...before }) : more;
       // Whoever has taken all of it back, or has chosen no photo, is asked nothing when they leave.

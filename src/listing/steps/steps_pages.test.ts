@@ -17,7 +17,7 @@ import {
 import { tipsCoachMarksFlag } from '#core/hints.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
-import { openListing } from '#items/kept_listings.ts';
+import { currentListingKey } from '#items/kept_listings.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
@@ -260,7 +260,7 @@ test('a photo that was taken as the app was ended gets into no other listing', a
   await press('TAKE A PHOTO');
   const chooser = await photoChooser();
   deviceAnswers.photoOfEndedRun = `${app.backend.url}/pictures/items/tent-1.webp`;
-  const { value: listing } = openListing;
+  const { value: listing } = currentListingKey;
   await app.open('noura', 'MainShell');
   // They have followed a link, and have begun another one since.
   await addItemController.add({ type: 'AddItemFormReset' });
@@ -269,7 +269,7 @@ test('a photo that was taken as the app was ended gets into no other listing', a
   // It would take that long.
   await new Promise((resolve) => setTimeout(resolve, 100));
   await press('Back');
-  openListing.publish(listing);
+  currentListingKey.publish(listing);
   void pushPage('AddItemPhotosStep');
   await see('Photo 1');
   chooser.dispatchEvent(new Event('cancel'));

@@ -10,8 +10,7 @@ import { deviceAnswers } from '#platform/device_answers.ts';
 
 import {
   amongCards,
-  choiceHeldFor,
-  choiceKeptFor,
+  choiceStillPossible,
   forgetChoice,
   keepChoice,
   mayBePaidOnDelivery,
@@ -20,6 +19,7 @@ import {
   onHold,
   type PaymentChoice,
   primaryOf,
+  savedChoiceFor,
   withCard,
   withCash,
   withFirstCard,
@@ -76,13 +76,13 @@ test('a late answer of a wallet takes nothing away that was chosen meanwhile', (
 
 test('a yes in the wallet holds for the total that it was said to, and cash as long as it is taken', () => {
   const order = RentalOrder.of({ deliveryMethod: 'by-Zumbal', total: 45 });
-  const isHeld = (choice: PaymentChoice, changes: Partial<RentalOrder>) =>
-    choiceHeldFor({ ...order, ...changes }, choice).reserveEnabled;
+  const isPossible = (choice: PaymentChoice, changes: Partial<RentalOrder>) =>
+    choiceStillPossible({ ...order, ...changes }, choice).reserveEnabled;
   const [wallet, cash] = [withWallet(nothingChosen, 'googlePay', inWallet), withCash(nothingChosen)];
   const changes = [{}, { total: 430 }, { securityDepositAmount: 300 }];
-  expect(changes.map((each) => isHeld(wallet, each))).toEqual([true, false, true]);
-  expect(changes.map((each) => isHeld(cash, each))).toEqual([true, true, false]);
-  expect(isHeld(withCard(SavedCard.of({ id: 'card-1' })), { total: 430 })).toBe(true);
+  expect(changes.map((each) => isPossible(wallet, each))).toEqual([true, false, true]);
+  expect(changes.map((each) => isPossible(cash, each))).toEqual([true, true, false]);
+  expect(isPossible(withCard(SavedCard.of({ id: 'card-1' })), { total: 430 })).toBe(true);
 });
 
 test('a card that was removed is let go for the primary one, but cash stays', () => {
@@ -109,11 +109,11 @@ test('the summary leads back to what was chosen, but not to cash that nobody tak
   const order = RentalOrder.of({ orderId: '7', deliveryMethod: 'by-Zumbal' });
   const cash = withCash(nothingChosen);
   keepChoice('7', cash);
-  expect(choiceKeptFor(order)).toBe(cash);
-  expect(choiceKeptFor({ ...order, deliveryMethod: '' })).toBe(nothingChosen);
-  expect(choiceKeptFor({ ...order, orderId: '8' })).toBe(nothingChosen);
+  expect(savedChoiceFor(order)).toBe(cash);
+  expect(savedChoiceFor({ ...order, deliveryMethod: '' })).toBe(nothingChosen);
+  expect(savedChoiceFor({ ...order, orderId: '8' })).toBe(nothingChosen);
   // Asked for again.
-  expect(choiceKeptFor({ ...order, orderId: '8', isCashOnDelivery: true }).option).toBe('cash');
+  expect(savedChoiceFor({ ...order, orderId: '8', isCashOnDelivery: true }).option).toBe('cash');
 });
 
 const endApp = (): Promise<void> => {
@@ -127,17 +127,17 @@ test('cash outlasts the end of the app, but not the order, and no card is kept o
   // In another tab of the browser, perhaps.
   keepChoice('10', withCash(nothingChosen));
   await endApp();
-  expect(choiceKeptFor(order)).toMatchObject({ option: 'cash', reserveEnabled: true });
+  expect(savedChoiceFor(order)).toMatchObject({ option: 'cash', reserveEnabled: true });
   keepChoice('9', withCard(SavedCard.of({ id: 'card-1' })));
   await endApp();
-  expect(choiceKeptFor(order)).toBe(nothingChosen);
+  expect(savedChoiceFor(order)).toBe(nothingChosen);
 });
 
 test('after the end of the app, too, cash moves to another draft of the request, and is over with it', async () => {
   const inCash = (): string[] =>
     ['11', '12'].filter((orderId) => {
       const order = RentalOrder.of({ orderId, deliveryMethod: 'by-Zumbal' });
-      return choiceKeptFor(order).option === 'cash';
+      return savedChoiceFor(order).option === 'cash';
     });
   keepChoice('11', withCash(nothingChosen));
   await endApp();

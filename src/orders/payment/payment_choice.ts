@@ -102,11 +102,11 @@ export function mayBePaidOnDelivery(order: RentalOrder): boolean {
  * The choice as far as the order can be paid with it: it may have got a deposit, and a yes in the wallet was said to one
  * total. Nothing else takes its place before the renter has chosen again.
  */
-export function choiceHeldFor(order: RentalOrder, choice: PaymentChoice): PaymentChoice {
+export function choiceStillPossible(order: RentalOrder, choice: PaymentChoice): PaymentChoice {
   const { option, walletAmount: agreed } = choice;
-  const isHeld =
+  const isPossible =
     option === 'cash' ? mayBePaidOnDelivery(order) : agreed === null || agreed === walletAmount(order.total);
-  return isHeld ? choice : { ...onHold(choice), option: null };
+  return isPossible ? choice : { ...onHold(choice), option: null };
 }
 
 export type OrderPayment = Pick<RentalOrder, 'paymentId' | 'cardId'>;
@@ -145,7 +145,7 @@ export function moveChoice(from: string, to: string): void {
 }
 
 /** How the renter chose to pay, but for what can't be sent, such as cash that isn't taken for the order any more. */
-export function choiceKeptFor(order: RentalOrder): PaymentChoice {
+export function savedChoiceFor(order: RentalOrder): PaymentChoice {
   const { orderId, isCashOnDelivery } = order;
   const latest = latestChoice.value?.orderId === orderId ? latestChoice.value.choice : nothingChosen;
   // Cash may be on hold only because the cards couldn't be loaded.

@@ -10,7 +10,7 @@ import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { stageOf } from '../order_statuses.ts';
 import { endRequest, keptRequest } from '../request/interrupted_request.ts';
 import { forgetChoice, isPaidOtherwise, type OrderPayment } from './payment_choice.ts';
-import { noteConfirmed, noteUnconfirmed, type RequestFoundSent } from './unconfirmed_orders.ts';
+import { noteUnclearWhetherSent, type RequestFoundSent, settleWhetherSent } from './unclear_orders.ts';
 
 export type PaymentEvent =
   | { type: 'PromoCodeSubmitted'; order: RentalOrder; code: string }
@@ -26,7 +26,7 @@ export type PaymentState =
   | { type: 'PromoCodeRejected'; message: string }
   | OrderStatusChanged
   /** Nobody knows whether the back end has got it. */
-  | { type: 'OrderUnconfirmed'; message: string }
+  | { type: 'OrderUnclear'; message: string }
   | RequestFoundSent
   /** The lender offers the item no longer as it is asked for. The order has its new price. */
   | { type: 'TermsWithdrawn'; message: string }
@@ -64,7 +64,7 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
 
     const { orderId } = order;
     // The app may end before an answer comes.
-    if (keptRequest(orderId)) noteUnconfirmed(orderId);
+    if (keptRequest(orderId)) noteUnclearWhetherSent(orderId);
     const saved = await callBackend('saveOrderPayment', { body: { orderId, ...payment } });
     if (saved.kind === 'done') return confirmed(orderId);
     // What has become of the order counts: the answer may be lost, or belong to a second attempt.
@@ -72,11 +72,11 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     const sent = now.kind === 'done' && sentBefore(now.data, payment);
     if (sent) return sent;
     if (saved.kind === 'refused') {
-      noteConfirmed(orderId);
+      settleWhetherSent(orderId);
       const { status, message } = saved;
       return status === withdrawnTerms ? { type: 'TermsWithdrawn', message } : orderFailed(saved);
     }
-    return { type: 'OrderUnconfirmed', message: saved.message };
+    return { type: 'OrderUnclear', message: saved.message };
   },
 };
 

@@ -8,7 +8,7 @@ import { memberValue, type Observable } from '#core/observable.ts';
 import { renewUnsent, unsentNames, unsentValue } from '#core/unsent.ts';
 import { isAnyTabBusy, noteBusy, onReturnToTab } from '#platform/browser_tabs.ts';
 
-import { findSentOrder, isUnconfirmed, noteConfirmed } from '../payment/unconfirmed_orders.ts';
+import { findSentOrder, isUnclearWhetherSent, settleWhetherSent } from '../payment/unclear_orders.ts';
 import { type RentalDraft, useRequest } from './rental_draft.ts';
 import { blankRequest, type RentalRequest } from './rental_request.ts';
 
@@ -57,20 +57,20 @@ export function keepRequest(request: RentalRequest): void {
 
 /** The request was sent or given up. */
 export function endRequest(orderId: string): void {
-  noteConfirmed(orderId);
+  settleWhetherSent(orderId);
   keptUnder(orderId).clear();
 }
 
 /** What may have reached the lender isn't over before the renter knows. */
 function giveUp(orderId: string): void {
-  if (!isUnconfirmed(orderId)) endRequest(orderId);
+  if (!isUnclearWhetherSent(orderId)) endRequest(orderId);
 }
 
 /** In a browser, the app may not have ended at all: the request is open in another tab. */
-export const isOpenElsewhere = (orderId: string): Promise<boolean> => isAnyTabBusy(prefix + orderId);
+export const isRequestOpenInAnyTab = (orderId: string): Promise<boolean> => isAnyTabBusy(prefix + orderId);
 
 /** In a browser, it may have been sent or given up in another tab since. */
-export async function lookAgainAt(orderId: string): Promise<RentalRequest | null> {
+export async function renewKeptRequest(orderId: string): Promise<RentalRequest | null> {
   await renewUnsent(prefix + orderId);
   return keptRequest(orderId);
 }
@@ -104,7 +104,7 @@ function noteLeft(draft: RentalDraft): void {
   // The summary has taken the place of the page before it.
   if (pages.some(({ name }) => name === 'OrderSummaryScreen')) return;
   // What may have reached the lender isn't over before the renter knows.
-  if (isUnconfirmed(orderId)) return;
+  if (isUnclearWhetherSent(orderId)) return;
   if (draft.isTakenUp) putOffRequest(orderId);
   else if (pages.length > 0) endRequest(orderId);
 }

@@ -22,8 +22,8 @@ export interface RentalDraft {
   readonly asksForIdProof: boolean;
   /** The changed order as its question has named it to the renter. */
   agreed: RentalOrder | null;
-  /** False once the back end's answer got lost, or was a no: what the renter sees may not be what can be had. */
-  isConfirmed: boolean;
+  /** True after a lost answer or a refusal: the back end may have another request than the renter sees. */
+  needsSaving: boolean;
   /** It was interrupted before, and goes on at its end: a step back leads out of it. */
   isTakenUp: boolean;
   answer(changes: Partial<RentalRequest>): void;
@@ -46,7 +46,7 @@ export function rentalDraft(
     order,
     asksForIdProof: currentMember.value?.hasIdProof !== true,
     agreed: null,
-    isConfirmed: true,
+    needsSaving: false,
     isTakenUp: false,
     answer: (changes) => request.publish({ ...latest(), ...changes }),
     subscribe: request.subscribe,

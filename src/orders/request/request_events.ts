@@ -10,10 +10,10 @@ import { type OrderFailed, orderFailed } from '../order_failure.ts';
 import { isPaidOtherwise, moveChoice, type OrderPayment } from '../payment/payment_choice.ts';
 import {
   findSentOrder,
-  isUnconfirmed,
-  noteConfirmed,
+  isUnclearWhetherSent,
   type RequestFoundSent,
-} from '../payment/unconfirmed_orders.ts';
+  settleWhetherSent,
+} from '../payment/unclear_orders.ts';
 import { type BlockedTime, blockedTimeOf } from '../period/availability.ts';
 import { keyOfPeriod } from '../period/rental_period.ts';
 import { buildOrderRequestBody } from './order_request_body.ts';
@@ -58,7 +58,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
 
   async ReservationRequested({ request }) {
     // Saving it once more would make a second request out of one that has arrived.
-    if (isUnconfirmed(request.orderId)) {
+    if (isUnclearWhetherSent(request.orderId)) {
       const sent = await findSentOrder(request.orderId);
       if (sent.kind !== 'done') return orderFailed(sent);
       if (sent.data) return { type: 'RequestFoundSent', orderId: request.orderId };
@@ -79,7 +79,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
     const orderId = saved.reply?.data?.orderId || request.orderId;
     if (!orderId) return orderFailed({ kind: 'refused', message: mapNetworkError(saved.reply?.message) });
     // It is a draft: nobody has sent it.
-    noteConfirmed(orderId);
+    settleWhetherSent(orderId);
     if (orderId !== request.orderId) moveChoice(request.orderId, orderId);
     return { type: 'ReservationCreated', orderId };
   },

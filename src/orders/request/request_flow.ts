@@ -32,7 +32,7 @@ import { orderAfter, type RentalDraft, rentalDraft } from './rental_draft.ts';
 import type { RentalItem } from './rental_item.ts';
 import { newRentalRequest, type RentalRequest, requestOfOrder, withOffer } from './rental_request.ts';
 import type { StepPageName } from './request_pages.ts';
-import { type Question, stepAfter } from './request_steps.ts';
+import { type Question, questionAfter } from './request_steps.ts';
 
 /** Begins a request for an item, above the page that asks for it. */
 export async function startRentalRequest(productId: string): Promise<void> {
@@ -62,8 +62,8 @@ export async function changeRentalRequest(
     closePages(pagesLeftOut(change.request));
     return change.request;
   }
-  saved.isConfirmed &&= change.isConfirmed;
-  return change.isConfirmed ? undefined : saved.request;
+  saved.needsSaving ||= change.needsSaving;
+  return change.needsSaving ? saved.request : undefined;
 }
 
 /** Where nobody would come by who asked for this from the start: a step back from the summary passes them, too. */
@@ -132,7 +132,7 @@ async function findFreeTime(draft: RentalDraft): Promise<boolean> {
  * change, false when it was given up: then the step closes, and the page that asked for the change is there again.
  */
 export async function goOnFrom(step: Question, draft: RentalDraft): Promise<boolean | undefined> {
-  const next = stepAfter(step, draft);
+  const next = questionAfter(step, draft);
   return next ? openStep(next, draft) : save(draft);
 }
 
@@ -140,7 +140,7 @@ async function save(draft: RentalDraft): Promise<boolean | undefined> {
   const { request, order, purpose } = draft;
   if (order) return saveChange(order, draft);
   const saved = await whileLoading(orderController.add({ type: 'ReservationRequested', request }));
-  draft.isConfirmed = saved.type !== 'OrderFailed';
+  draft.needsSaving = saved.type === 'OrderFailed';
   if (saved.type === 'OrderFailed') await tellFailure(saved, draft);
   if (saved.type === 'RequestFoundSent') void openSentRequest(saved.orderId);
   if (saved.type !== 'ReservationCreated') return undefined;

@@ -27,8 +27,8 @@ import {
   countRentalRequestSteps,
   numberOfStep,
   type Question,
+  questionAfter,
   type RequestStep,
-  stepAfter,
 } from './request_steps.ts';
 
 const [platform, lender] = [
@@ -421,6 +421,6 @@ test.each([
   const draft = rentalDraft({ ...request, ...asksFor, period: was }, purpose);
   draft.answer({ period: changes.period });
   const asked: Question[] = [];
-  for (let step: Question | null = 'quantity'; step; step = stepAfter(step, draft)) asked.push(step);
+  for (let step: Question | null = 'quantity'; step; step = questionAfter(step, draft)) asked.push(step);
   expect(asked.join(', ')).toBe(expected);
 });

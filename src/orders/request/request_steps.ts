@@ -49,7 +49,7 @@ export function numberOfStep(step: RequestStep, request: Asked, asksForIdProof: 
 }
 
 /** What is asked next; null after the last question. */
-export function stepAfter(
+export function questionAfter(
   step: Question,
   { request, purpose, before }: Pick<RentalDraft, 'request' | 'purpose' | 'before'>,
 ): Question | null {
@@ -68,8 +68,8 @@ export function stepAfter(
 }
 
 /** The one after the period that the renter is about to choose. */
-export function stepAfterPeriod(draft: RentalDraft, period: RentalPeriod | null): Question | null {
-  return stepAfter('period', { ...draft, request: { ...draft.request, period } });
+export function questionAfterPeriod(draft: RentalDraft, period: RentalPeriod | null): Question | null {
+  return questionAfter('period', { ...draft, request: { ...draft.request, period } });
 }
 
 /**

@@ -8,15 +8,15 @@ import { offerRetry, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 
 import { orderController } from '../order_controller.ts';
 import { stageOf } from '../order_statuses.ts';
-import { findSentOrder, isUnconfirmed, noteUnconfirmed } from '../payment/unconfirmed_orders.ts';
+import { findSentOrder, isUnclearWhetherSent, noteUnclearWhetherSent } from '../payment/unclear_orders.ts';
 import { hasBegun } from '../period/rental_period.ts';
 import {
   endRequest,
   interruptedRequest,
-  isOpenElsewhere,
+  isRequestOpenInAnyTab,
   keptRequest,
-  lookAgainAt,
   putOffRequest,
+  renewKeptRequest,
 } from './interrupted_request.ts';
 import { rentalDraft } from './rental_draft.ts';
 import { type RentalRequest, withOffer } from './rental_request.ts';
@@ -41,7 +41,7 @@ async function offerNext(): Promise<void> {
   const orderId = interruptedRequest.value?.orderId;
   if (orderId === undefined) return;
   // The other tab sends it or gives it up.
-  if (await isOpenElsewhere(orderId)) putOffRequest(orderId);
+  if (await isRequestOpenInAnyTab(orderId)) putOffRequest(orderId);
   else await offer(orderId);
   // Without a connection it is still the next one: they are asked again when they come back to the app.
   if (!areTabsAlone() || interruptedRequest.value?.orderId !== orderId) await offerNext();
@@ -51,8 +51,8 @@ async function offer(orderId: string): Promise<void> {
   const sent = await findSentOrder(orderId);
   const isKnown = sent.kind === 'done';
   // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
-  if (!isKnown && isUnconfirmed(orderId)) return;
-  const request = await lookAgainAt(orderId);
+  if (!isKnown && isUnclearWhetherSent(orderId)) return;
+  const request = await renewKeptRequest(orderId);
   if (!request || !areTabsAlone()) return;
   if (isKnown && sent.data) return tellSent(request, sent.data);
   const answer = await unlessAnsweredElsewhere(orderId, askToGoOn(request));
@@ -67,7 +67,7 @@ async function offer(orderId: string): Promise<void> {
 async function unlessAnsweredElsewhere<Answer>(orderId: string, asked: Promise<Answer>): Promise<Answer> {
   const question = openOverlays().at(-1);
   const stopLooking = onReturnToTab(async () => {
-    const isAnswered = !(await lookAgainAt(orderId)) || (await isOpenElsewhere(orderId));
+    const isAnswered = !(await renewKeptRequest(orderId)) || (await isRequestOpenInAnyTab(orderId));
     if (question && isAnswered) closeOverlay(question.key);
   });
   return asked.finally(stopLooking);
@@ -88,9 +88,9 @@ async function goOn(request: RentalRequest, isKnown: boolean): Promise<void> {
   if (!page) return;
   draft.isTakenUp = true;
   // The last change may not have been saved any more.
-  draft.isConfirmed = false;
+  draft.needsSaving = true;
   // It isn't saved before somebody knows whether it has been sent.
-  if (!isKnown) noteUnconfirmed(request.orderId);
+  if (!isKnown) noteUnclearWhetherSent(request.orderId);
   putOffRequest(request.orderId);
   void pushPage(page, { draft });
 }

@@ -6,7 +6,7 @@ import { fetchOrder } from '../order_details.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 
 /** "Reserve" was pressed for the order, and no answer came: it may have reached the lender. */
-const unconfirmed = (orderId: string) => unsentValue<boolean>(`unconfirmed ${orderId}`, false);
+const unclear = (orderId: string) => unsentValue<boolean>(`unconfirmed ${orderId}`, false);
 
 /** The request isn't a draft any more: the lender has it, and it can only be changed as an order. */
 export interface RequestFoundSent {
@@ -14,12 +14,12 @@ export interface RequestFoundSent {
   readonly orderId: string;
 }
 
-export const isUnconfirmed = (orderId: string): boolean => unconfirmed(orderId).value;
+export const isUnclearWhetherSent = (orderId: string): boolean => unclear(orderId).value;
 
-export const noteUnconfirmed = (orderId: string): void => unconfirmed(orderId).publish(true);
+export const noteUnclearWhetherSent = (orderId: string): void => unclear(orderId).publish(true);
 
 /** What has become of it is known. */
-export const noteConfirmed = (orderId: string): void => unconfirmed(orderId).clear();
+export const settleWhetherSent = (orderId: string): void => unclear(orderId).clear();
 
 /** The order once it has got beyond the draft, null before. */
 export async function findSentOrder(orderId: string): Promise<Outcome<RentalOrder | null>> {
@@ -28,6 +28,6 @@ export async function findSentOrder(orderId: string): Promise<Outcome<RentalOrde
   // A refusal is an answer, too: the back end has cleared the draft away.
   const order = found.kind === 'done' ? found.data : null;
   const status = order ? lookupOrderStatusValue(order.orderStatus) : 'draft';
-  if (status === 'draft') noteConfirmed(orderId);
+  if (status === 'draft') settleWhetherSent(orderId);
   return { kind: 'done', data: status === '' || status === 'draft' ? null : order };
 }
