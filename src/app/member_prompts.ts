@@ -38,7 +38,7 @@ export function useMemberPrompts(home: HomeState | null): void {
 }
 
 const offerRequest = async (): Promise<void> =>
-  (await import('#orders/request/take_up_request.ts')).offerInterruptedRequest();
+  (await import('#orders/request/resume_request.ts')).offerInterruptedRequest();
 
 const offerItem = async (): Promise<void> =>
   (await import('#listing/drafts/offer_off_market.ts')).offerOffMarket();

@@ -554,7 +554,7 @@ test('the tabs stay when something can’t be had, which is asked for again once
 test('a request that was about to be sent when the app ended is offered once the tabs are there', async () => {
   await startApp({ token: tokenOf('faisal') });
   const { keepRequest } = await import('#orders/request/interrupted_request.ts');
-  const { offerInterruptedRequest } = await import('#orders/request/take_up_request.ts');
+  const { offerInterruptedRequest } = await import('#orders/request/resume_request.ts');
   // Nobody is taken away from what they are typing.
   await press('Categories');
   await type('Search for category', 'te', { staysInField: true });
@@ -654,7 +654,7 @@ test('a lender who also rents is asked one thing after the other', async () => {
   await leaveOffMarket('mirrorless-camera-with-two-lenses');
   await startWithQuestion();
   const { keepRequest } = await import('#orders/request/interrupted_request.ts');
-  const { offerInterruptedRequest } = await import('#orders/request/take_up_request.ts');
+  const { offerInterruptedRequest } = await import('#orders/request/resume_request.ts');
   keepRequest(await requestFor('family-tent-for-6', 'Family tent for 6'));
   void offerInterruptedRequest();
   await new Promise((resolve) => setTimeout(resolve, 100));

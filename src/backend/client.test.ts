@@ -184,7 +184,7 @@ test('a photo has time to arrive, and tells how much of it has been sent', async
   await callBackend('getHome');
   answerRequestsWith();
   expect(onSent).toHaveBeenCalledWith(0.5);
-  expect(asked.map(({ patience }) => patience)).toEqual([60_000, undefined]);
+  expect(asked.map(({ timeout }) => timeout)).toEqual([60_000, undefined]);
 });
 
 test('who needs only the data takes it with whatever status it comes', async () => {
@@ -238,7 +238,7 @@ describe('a session that is over', () => {
     startSession('abc');
     respond = () => startSession('');
     const remove = (productId: string) =>
-      callBackend('removeItemsFromCollection', { body: { productId }, line: 'heart' });
+      callBackend('removeItemsFromCollection', { body: { productId }, queue: 'heart' });
     const calls = [remove('tent'), remove('lamp')];
     for (const call of calls) await expect(call).rejects.toThrow(SessionEnded);
     expect(received).toHaveLength(1);
@@ -378,9 +378,10 @@ describe('the order of requests', () => {
     expect((await later).kind).toBe('done');
   });
 
-  test('changes wait for each other only in the same line', async () => {
+  test('changes wait for each other only in the same queue', async () => {
     respond = (_request, response) => void setTimeout(() => response.end('{"status":200}'), 20);
-    const change = (name: string, line: string) => callBackend('createCollection', { body: { name }, line });
+    const change = (name: string, queue: string) =>
+      callBackend('createCollection', { body: { name }, queue });
     const slow = [change('first', 'one'), change('second', 'one'), change('third', 'two')];
     await Promise.all(slow);
     const names = received.map(({ body }) => (JSON.parse(body) as { name: string }).name);

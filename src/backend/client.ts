@@ -7,7 +7,7 @@ import { noteAnswer, noteChange, untilUpToDate } from './changes.ts';
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { isAnswered, mapNetworkError, RefusedStatus } from './failure.ts';
 import { type Of, UnreadableValue } from './models/record.ts';
-import { askTogether, inTurn } from './order_of_requests.ts';
+import { askTogether, sendInTurn } from './order_of_requests.ts';
 
 type Endpoints = typeof endpoints;
 type ReplyOf<Name extends EndpointName> = Of<Endpoints[Name]['reply']>;
@@ -25,7 +25,7 @@ type PathEndOf<Row> = Row extends { pathEnd: unknown } ? { pathEnd: string } : u
 
 interface Sending {
   /** Requests with the same word here are sent one after the other, in the order of the member's taps. */
-  line?: string;
+  queue?: string;
   /** Hears which share of a long body has been sent, 0 to 1. */
   onSent?: (share: number) => void;
   /** For what counts as read once it is asked for: whether somebody still looks at it. */
@@ -133,7 +133,7 @@ async function request(
     headers: isPost ? { 'content-type': 'application/json; charset=utf-8', ...headers } : headers,
     ...(isPost && { body: JSON.stringify(endpoint.body?.write(body as never) ?? {}) }),
   };
-  const send = () => sendRequest({ ...question, signal: session.end, onSent, patience: endpoint.patience });
+  const send = () => sendRequest({ ...question, signal: session.end, onSent, timeout: endpoint.timeout });
   const askedAt = Date.now();
   const reply = await (endpoint.shows ? askTogether(JSON.stringify(question), send) : send());
   // A hotel's login page, which comes in the place of any answer, has a clock of its own.
@@ -224,8 +224,8 @@ async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Ju
   };
   const answer = await (shows
     ? untilUpToDate(shows, send, input.isInSight)
-    : input.line
-      ? inTurn(input.line, session, send)
+    : input.queue
+      ? sendInTurn(input.queue, session, send)
       : send());
   if (changes) noteChange(...[changes].flat());
   if (shows && answer.kind === 'done') noteAnswer(shows, answer.data);

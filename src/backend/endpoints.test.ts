@@ -107,7 +107,7 @@ const address = {
 };
 
 // Every pass asks for all of the above.
-const patience = 60_000;
+const timeout = 60_000;
 
 test(
   'what a lender changes is known to all endpoints that tell about it',
@@ -143,7 +143,7 @@ test(
     });
     expect(untold).toEqual([]);
   },
-  patience,
+  timeout,
 );
 
 test(
@@ -171,5 +171,5 @@ test(
     });
     expect(untold).toEqual([]);
   },
-  patience,
+  timeout,
 );

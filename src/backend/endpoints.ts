@@ -103,7 +103,7 @@ export interface Endpoint {
   /** Whose endpoint it is, when not the back end's own. */
   readonly service?: 'cardGateway' | 'cardRelay' | 'maps';
   /** Milliseconds that the answer may take once all is sent, when more than usual. */
-  readonly patience?: number;
+  readonly timeout?: number;
   /** Made twice it is the same change: it is sent once more when its answer gets lost. */
   readonly isRepeatable?: true;
   /** What others tell about and this one changes. */
@@ -120,7 +120,7 @@ function json<Body>(): BodyKind<Body> {
 type Id = string | null;
 
 /** Milliseconds: whoever gets photos has something to store before answering. */
-const patienceForPhotos = 60_000;
+const timeoutForPhotos = 60_000;
 
 /** The member is known by the "token" header: an endpoint without a body asks for what is theirs. */
 export const endpoints = {
@@ -299,7 +299,7 @@ export const endpoints = {
     body: json<{ reportedMember: Id; reason: string; reasonId: Id; UploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
     isRepeatable: true,
-    patience: patienceForPhotos,
+    timeout: timeoutForPhotos,
   },
   resetPassword: {
     path: 'api/Account/ResetPassword',
@@ -339,14 +339,14 @@ export const endpoints = {
     body: json<PersonalInfoBody>(),
     reply: PersonalInfoResponse,
     changes: 'member',
-    patience: patienceForPhotos,
+    timeout: timeoutForPhotos,
   },
   uploadIdProof: {
     path: 'api/Account/UploadIdProof',
     body: json<{ uploadedImages: UploadedPhoto[] }>(),
     reply: IdProofUploadResponse,
     changes: 'member',
-    patience: patienceForPhotos,
+    timeout: timeoutForPhotos,
   },
   verifyEmail: {
     path: 'api/Account/VerifyEmail',
@@ -440,7 +440,7 @@ export const endpoints = {
     body: json<{ orderId: Id; reason: string; reasonId: Id; uploadedImages: UploadedPhoto[] }>(),
     reply: ApiReply,
     changes: 'orders',
-    patience: patienceForPhotos,
+    timeout: timeoutForPhotos,
   },
   removeCard: {
     path: 'api/Order/RemoveCard',
@@ -582,7 +582,7 @@ export const endpoints = {
     path: 'api/Product/SaveProduct',
     body: json<SaveProductRequest>(),
     reply: SaveProductResponse,
-    patience: patienceForPhotos,
+    timeout: timeoutForPhotos,
     changes: 'ownItems',
   },
   unfreezeProduct: {

@@ -1,24 +1,24 @@
 import type { Session } from '#core/session.ts';
 
-const lines = new Map<string, Promise<unknown>>();
+const queues = new Map<string, Promise<unknown>>();
 
-/** Sends a request when the one before it in the same line has been answered. After a sign-out it isn't sent at all. */
-export async function inTurn<Answer>(
-  line: string,
+/** Sends a request when the one before it in its queue has been answered. After a sign-out it isn't sent at all. */
+export async function sendInTurn<Answer>(
+  queue: string,
   session: Session,
   send: () => Promise<Answer>,
 ): Promise<Answer> {
-  const before = lines.get(line);
+  const before = queues.get(queue);
   const sent = (async () => {
     await before?.catch(() => {});
     session.end.throwIfAborted();
     return send();
   })();
-  lines.set(line, sent);
+  queues.set(queue, sent);
   try {
     return await sent;
   } finally {
-    if (lines.get(line) === sent) lines.delete(line);
+    if (queues.get(queue) === sent) queues.delete(queue);
   }
 }
 

@@ -7,7 +7,7 @@ import { restoreUnsent } from '#core/unsent.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
 import { interruptedRequest } from '#orders/request/interrupted_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
-import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
+import { offerInterruptedRequest } from '#orders/request/resume_request.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
 import { setMarkupRate } from '../../local_backend/orders/testing.ts';

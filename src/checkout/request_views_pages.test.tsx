@@ -14,7 +14,7 @@ import { type RentalDraft, rentalDraft } from '#orders/request/rental_draft.ts';
 import { rentalItemOf } from '#orders/request/rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest } from '#orders/request/rental_request.ts';
 
-import { AskedAgain } from './payment/AskedAgain.tsx';
+import { RepeatedRequest } from './payment/RepeatedRequest.tsx';
 import { DeliveryMethodStep } from './steps/DeliveryMethodStep.tsx';
 import { PickupTimeScreen } from './steps/PickupTimeScreen.tsx';
 import { RentalRequestScreen } from './steps/RentalRequestScreen.tsx';
@@ -143,7 +143,7 @@ test.each<[string, () => ReactNode, string[]]>([
   [
     'what they ask for again',
     () => (
-      <AskedAgain
+      <RepeatedRequest
         order={RentalOrder.of({
           productName: 'Tent',
           rentForDaysFlag: true,

@@ -8,7 +8,7 @@ import { writePlainDate } from '#core/plain_date.ts';
 import { interruptedRequest, keepRequest, keptRequest } from '#orders/request/interrupted_request.ts';
 import type { RentalRequest } from '#orders/request/rental_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
-import { offerInterruptedRequest } from '#orders/request/take_up_request.ts';
+import { offerInterruptedRequest } from '#orders/request/resume_request.ts';
 
 import { orders, products } from '../../local_backend/tables.ts';
 
@@ -224,7 +224,7 @@ test('an interrupted request goes on, also when the back end has cleared its dra
   expect(interruptedRequest.value).toBeNull();
 });
 
-test('a request that another phone sends while it is taken up is over once its renter has read that', async () => {
+test('a request that another phone sends while it is resumed is over once its renter has read that', async () => {
   const { orderId } = interruptedRequest.value as RentalRequest;
   await startAppAgain(() => app.failNext('GetOrderDetails', { status: 503 }));
   app.backend.store.update(orders, orderId, { status: 'pendingapproval' });

@@ -1,6 +1,6 @@
-import { AskedAhead } from '#backend/asked_ahead.ts';
 import { type DataAnswer, fetchData } from '#backend/client.ts';
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
+import { Prefetch } from '#backend/prefetch.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { readHour, readPlainDate } from '#core/plain_date.ts';
 import { findDeliveryMethod } from '#items/delivery_kinds.ts';
@@ -12,12 +12,12 @@ export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'ge
 }
 
 /** For an order that is about to be opened. Its page shows the two at once. */
-export const itemOfOrder = new AskedAhead('orders', (productId) =>
+export const itemOfOrder = new Prefetch('orders', (productId) =>
   fetchData('getProduct', { body: { Id: productId } }),
 );
 
 /** For an order that a link leads to while the app still starts, or a push. */
-export const linkedOrder = new AskedAhead('orders', async (orderId) => {
+export const linkedOrder = new Prefetch('orders', async (orderId) => {
   const order = await fetchOrder(orderId);
   if (order.kind === 'done' && order.data.productId) void itemOfOrder.ask(order.data.productId);
   return order;

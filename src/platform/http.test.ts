@@ -151,16 +151,16 @@ describe('on a phone', () => {
     ['photos', 'x'.repeat(640 * 16_000), 640 + 60 + 15],
   ])('what Android goes on writing into a dead line is given up: %s', async (_what, body, seconds) => {
     const { asked, sendRequest } = await startOn('android', () => new Promise(() => {}));
-    const patience = body === 'photo' ? 15_000 : 60_000;
+    const timeout = body === 'photo' ? 15_000 : 60_000;
     const heard = vi.fn();
-    void sendRequest({ ...request, body, patience }).catch(heard);
+    void sendRequest({ ...request, body, timeout }).catch(heard);
     await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
     expect(heard).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
     expect(heard).toHaveBeenCalledWith(expect.objectContaining({ reason: 'silence' }));
     // What Android has written may still wait in its buffer.
     expect(asked).toHaveBeenCalledWith(
-      expect.objectContaining({ readTimeout: Math.floor(body.length / 16) + patience }),
+      expect.objectContaining({ readTimeout: Math.floor(body.length / 16) + timeout }),
     );
   });
 
@@ -174,7 +174,7 @@ describe('on a phone', () => {
     const headers = { token: 't1' };
     // It takes a second on the slowest line.
     const body = 'x'.repeat(16_000);
-    expect(await sendRequest({ ...request, headers, body, patience: 60_000 })).toEqual({
+    expect(await sendRequest({ ...request, headers, body, timeout: 60_000 })).toEqual({
       status: 200,
       headers: { date: 'Thu' },
       body: '{"status":200}',
@@ -193,7 +193,7 @@ describe('on a phone', () => {
     expect(asked).toHaveBeenLastCalledWith(
       expect.objectContaining({ connectTimeout: 15_000, readTimeout: 15_000 }),
     );
-    await sendRequest({ ...request, patience: 5000 });
+    await sendRequest({ ...request, timeout: 5000 });
     expect(asked).toHaveBeenLastCalledWith(
       expect.objectContaining({ connectTimeout: 5000, readTimeout: 5000 }),
     );

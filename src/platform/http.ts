@@ -13,7 +13,7 @@ export interface HttpRequest {
   /** Hears which share of a long body has been sent, 0 to 1. A phone doesn't tell. */
   onSent?: ((share: number) => void) | undefined;
   /** Milliseconds that the other side may be silent, where it has more to do than usual. */
-  patience?: number | undefined;
+  timeout?: number | undefined;
 }
 
 export interface HttpReply {
@@ -37,7 +37,7 @@ export class HttpFailure extends Error {
 export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 
 /** Milliseconds that the other side may be silent. Sending the body takes as long as it takes. */
-const usualPatience = 15_000;
+const usualTimeout = 15_000;
 /** Milliseconds in which no part of a body leaves the device before its line counts as dead. */
 const stalledAfter = 60_000;
 /**
@@ -54,7 +54,7 @@ export const sendFromBrowser: HttpTransport = ({
   body,
   signal,
   onSent,
-  patience = usualPatience,
+  timeout = usualTimeout,
 }) =>
   new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
@@ -64,7 +64,7 @@ export const sendFromBrowser: HttpTransport = ({
       clearTimeout(timer);
       timer = setTimeout(() => end('silence'), milliseconds);
     };
-    const expectSomething = (): void => expectSomethingWithin(patience);
+    const expectSomething = (): void => expectSomethingWithin(timeout);
     const end = (reason: HttpFailure['reason']): void => {
       settle(() => reject(new HttpFailure(reason)));
       request.abort();
@@ -117,7 +117,7 @@ const sendFromPhone: HttpTransport = async ({
   headers,
   body,
   signal,
-  patience = usualPatience,
+  timeout = usualTimeout,
 }) => {
   const failed = (error: unknown): never => {
     const kind = (error as { code?: string }).code ?? '';
@@ -127,9 +127,9 @@ const sendFromPhone: HttpTransport = async ({
   };
   // A phone doesn't tell how much of a body has left, and calls sent what only waits in its own buffer. So the whole body
   // may leave at the slowest pace before the answer is due. Android takes whole numbers only.
-  const sentAndAnswered = Math.floor((body?.length ?? 0) / slowestLine) + patience;
+  const sentAndAnswered = Math.floor((body?.length ?? 0) / slowestLine) + timeout;
   // Android knows no limit for what it writes: on a dead line that would take a quarter of an hour.
-  const longest = Math.max(usualPatience + sentAndAnswered, stalledAfter);
+  const longest = Math.max(usualTimeout + sentAndAnswered, stalledAfter);
   const reply = await unlessLetGo(signal, longest, () =>
     CapacitorHttp.request({
       method,
@@ -139,7 +139,7 @@ const sendFromPhone: HttpTransport = async ({
       responseType: 'text',
       disableRedirects: true,
       // An iPhone takes the first of the two, for how long the line may be silent, also while a body leaves.
-      connectTimeout: isIos() ? patience : Math.min(patience, usualPatience),
+      connectTimeout: isIos() ? timeout : Math.min(timeout, usualTimeout),
       readTimeout: sentAndAnswered,
     }).catch(failed),
   );

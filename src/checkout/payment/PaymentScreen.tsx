@@ -16,9 +16,9 @@ import {
   savedChoiceFor,
 } from '#orders/payment/payment_choice.ts';
 import { lengthOf, selectedLengthText } from '#orders/period/rental_period.ts';
-import { askDifferently } from '#orders/request/ask_again.ts';
 import { giveUpRequest } from '#orders/request/interrupted_request.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
+import { offerToChangeRequest } from '#orders/request/repeat_request.ts';
 import { hasNewPrice, submitChange } from '#orders/request/request_flow.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CloseButton } from '#ui_kit/buttons/IconButton.tsx';
@@ -27,9 +27,9 @@ import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { BarTotal, BottomBar } from '#ui_kit/frames/BottomBar.tsx';
 import { StepPage } from '#ui_kit/frames/StepPage.tsx';
 
-import { AskedAgain } from './AskedAgain.tsx';
 import { PaymentMethodSheet } from './PaymentMethodSheet.tsx';
 import styles from './PaymentScreen.module.css';
+import { RepeatedRequest } from './RepeatedRequest.tsx';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
 import { costsTheSame, sendRequest } from './send_request.ts';
 
@@ -47,12 +47,12 @@ export function PaymentScreen({
   const loaded = order ?? loading.value;
   const shown = loaded && extension ? { ...loaded, total: extension.price } : loaded;
   const payment = shown ? choiceStillPossible(shown, chosen) : chosen;
-  const askedAgain = loading.value;
+  const repeatedOrder = loading.value;
   useEffect(() => {
-    if (!askedAgain) return;
-    const asBefore = savedChoiceFor(askedAgain);
+    if (!repeatedOrder) return;
+    const asBefore = savedChoiceFor(repeatedOrder);
     setChosen((before) => (before === nothingChosen ? asBefore : before));
-  }, [askedAgain]);
+  }, [repeatedOrder]);
   // Not before the renter can see what they have chosen the last time.
   const isKept = loaded !== undefined && !extension;
   useEffect(() => {
@@ -87,7 +87,7 @@ export function PaymentScreen({
       close();
       const { chosenPaymentMethodId: paymentId, chosenCardId: cardId } = payment;
       const isCashOnDelivery = payment.option === 'cash';
-      return askDifferently({ ...paid, paymentId, cardId, isCashOnDelivery }, { title, message });
+      return offerToChangeRequest({ ...paid, paymentId, cardId, isCashOnDelivery }, { title, message });
     }
     await showFailure(message, title);
     if (order) close(true);
@@ -120,7 +120,7 @@ export function PaymentScreen({
         <LoadedView loading={{ ...loading, value: shown }}>
           {(paid) => (
             <>
-              {!order && <AskedAgain order={paid} />}
+              {!order && <RepeatedRequest order={paid} />}
               <PaymentMethodSheet
                 order={paid}
                 forExtension={extension !== undefined}

@@ -18,7 +18,7 @@ import { FailureView } from '#ui_kit/feedback/FailureView.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { PullToRefresh } from '#ui_kit/lists/PullToRefresh.tsx';
-import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { ScreenReaderText } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import styles from './CategoriesScreen.module.css';
 import { CategoryGrid, CategoryTile } from './CategoryTile.tsx';
@@ -32,7 +32,7 @@ export function CategoriesScreen(): ReactNode {
   return (
     <div className={styles.page}>
       <h1>
-        <HeardText>{pair('Categories', 'الفئات')}</HeardText>
+        <ScreenReaderText>{pair('Categories', 'الفئات')}</ScreenReaderText>
       </h1>
       <SearchBox
         className={styles.search}

@@ -8,8 +8,8 @@ import { itemTiles } from '#items/ProductTile.tsx';
 import { Loader } from '#ui_kit/feedback/LoadingView.tsx';
 import { EndlessGrid } from '#ui_kit/lists/EndlessGrid.tsx';
 import { ListFooter } from '#ui_kit/lists/ListFooter.tsx';
-import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
 import { NameText } from '#ui_kit/texts/NameText.tsx';
+import { ScreenReaderNews } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import page from '#ui_kit/frames/PlainPage.module.css';
 import { ListHeading } from '../ListHeading.tsx';
@@ -34,7 +34,9 @@ export function ProductsScreen(list: PageArguments<'ProductsScreen'>): ReactNode
         onFilter={() => void filter()}
         onMap={items.length > 0 ? () => void pushPage('MapSearchScreen', { items }) : undefined}
       />
-      <HeardNews>{isNarrowed && total !== null ? pair(...counted(total, 'item')) : ''}</HeardNews>
+      <ScreenReaderNews>
+        {isNarrowed && total !== null ? pair(...counted(total, 'item')) : ''}
+      </ScreenReaderNews>
       <EndlessGrid
         list={pages}
         {...itemTiles}

@@ -12,7 +12,7 @@ import { AppFormField } from '#ui_kit/fields/AppFormField.tsx';
 import { fadeWhenCut } from '#ui_kit/frames/scrolled_away.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
+import { ScreenReaderNews } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import { find } from './find.ts';
 import styles from './GlobalSearchScreen.module.css';
@@ -71,7 +71,9 @@ export function GlobalSearchScreen(): ReactNode {
           end={typed && <ClearButton onTap={clear} />}
         />
       </div>
-      <HeardNews>{isSearching && found.value !== undefined ? describeFound(found.value) : ''}</HeardNews>
+      <ScreenReaderNews>
+        {isSearching && found.value !== undefined ? describeFound(found.value) : ''}
+      </ScreenReaderNews>
       {isSearching ? (
         <LoadedView loading={found}>
           {(result) => (

@@ -8,7 +8,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { ObservableValue } from '#core/observable.ts';
 import { idOfItem, itemTiles } from '#items/ProductTile.tsx';
-import { HeardNews } from '#ui_kit/texts/HeardText.tsx';
+import { ScreenReaderNews } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import { BarAction } from '../SearchableBar.tsx';
 import { buildBrowseFilterBody, noChoices, type BrowseChoices } from '../sort_and_filter/browse_choices.ts';
@@ -51,7 +51,9 @@ export function ItemResultsScreen({
   const { total } = list;
   return (
     <>
-      <HeardNews>{choices !== noChoices && total !== null ? pair(...counted(total, 'item')) : ''}</HeardNews>
+      <ScreenReaderNews>
+        {choices !== noChoices && total !== null ? pair(...counted(total, 'item')) : ''}
+      </ScreenReaderNews>
       <ResultsPage
         title={pair('Items', 'أغراض')}
         count={list.items.length}

@@ -55,7 +55,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
 
     async CollectionCreated({ name }) {
       const before = collections.value?.map(({ id }) => id) ?? [];
-      const created = await callBackend('createCollection', { body: { name }, line: 'wish lists' });
+      const created = await callBackend('createCollection', { body: { name }, queue: 'wish lists' });
       if (created.kind === 'done') return keepLists(created.data);
       const isNew = (list: Collection): boolean => isCalled(name)(list) && !before.includes(list.id);
       const failure = await failureUnlessMade(created, () => hasNewLists((lists) => lists.some(isNew)));
@@ -72,7 +72,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
     async CollectionRenamed({ collectionId, name }) {
       const renamed = await callBackend('editCollection', {
         body: { name, collectionId },
-        line: 'wish lists',
+        queue: 'wish lists',
       });
       const isRenamed = (list: Collection): boolean => list.id === collectionId && isCalled(name)(list);
       const failure = await failureUnlessMade(renamed, () => hasNewLists((lists) => lists.some(isRenamed)));
@@ -83,7 +83,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
 
     async CollectionDeleted({ collectionId }) {
       if (!productIdsByList.has(collectionId)) await loadList(collectionId);
-      const deleted = await callBackend('deleteCollection', { body: { collectionId }, line: 'wish lists' });
+      const deleted = await callBackend('deleteCollection', { body: { collectionId }, queue: 'wish lists' });
       if (deleted.kind === 'done') keepLists(deleted.data);
       // It may have been deleted on another phone.
       else if (!(await hasNewLists((lists) => lists.every(({ id }) => id !== collectionId)))) {
@@ -96,7 +96,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
       const isNewest = nextCount();
       const request = callBackend('addItemsToCollection', {
         body: { collectionId, productIds: [productId] },
-        line: heartOf(productId),
+        queue: heartOf(productId),
       });
       const added = await changeFavourite(productId, true, request, async () => {
         const list = await loadList(collectionId);
@@ -119,7 +119,7 @@ export const collectionsController = appController<CollectionsEvent, Collections
       const isNewest = nextCount();
       const request = callBackend('removeItemsFromCollection', {
         body: { productId },
-        line: heartOf(productId),
+        queue: heartOf(productId),
       });
       const removed = await changeFavourite(productId, false, request, async () => {
         const item = await fetchData('getProduct', { body: { Id: productId } });

@@ -16,7 +16,7 @@ import { LargeTitlePageFrame } from '#ui_kit/frames/LargeTitlePageFrame.tsx';
 import { LongList } from '#ui_kit/lists/LongList.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { ScreenReaderText } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import { chatController, isOwn, openedChats } from '../chat_controller.ts';
 import { OutOfDateNotice } from '../OutOfDateNotice.tsx';
@@ -105,13 +105,13 @@ function ArrivedMessages({
     return () => clearTimeout(timer);
   }, [messages.length]);
   return (
-    <HeardText>
+    <ScreenReaderText>
       <span role="log">
         {messages.slice(countBefore).map((message, index) => (
           <span key={index}>{`${isOwn(message) ? pair('You', 'أنت') : writer}: ${message.message}`}</span>
         ))}
       </span>
-    </HeardText>
+    </ScreenReaderText>
   );
 }
 

@@ -4,7 +4,7 @@ import type { ChatMessage } from '#backend/models/messages.ts';
 import { pair } from '#core/language.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text, writtenParagraph } from '#ui_kit/styles/text.ts';
-import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { ScreenReaderText } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import { isOwn } from '../chat_controller.ts';
 import { formatMessageTime } from '../message_time.ts';
@@ -23,7 +23,7 @@ export function MessageBubble({ message, writer }: MessageBubbleProps): ReactNod
   return (
     <div className={styles.row} data-own={isOwn(message)}>
       <div className={styles.bubble}>
-        <HeardText>{isOwn(message) ? pair('You', 'أنت') : writer}</HeardText>
+        <ScreenReaderText>{isOwn(message) ? pair('You', 'أنت') : writer}</ScreenReaderText>
         <MessageTime>{formatMessageTime(message.date)}</MessageTime>
         <p
           className={classNames(text.inkRegular14, writtenParagraph(message.message), styles.words)}

@@ -9,7 +9,7 @@ import { UserAvatar } from '#ui_kit/pictures/UserAvatar.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { CutText } from '#ui_kit/texts/CutText.tsx';
-import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { ScreenReaderText } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import opening from '#ui_kit/cards/OpeningCard.module.css';
 import { formatMessageTime } from '../message_time.ts';
@@ -39,7 +39,7 @@ export function ConversationRow({ conversation, isPinned, onDelete }: Conversati
           <h2 className={text.inkBold15}>
             <CutText>{title}</CutText>
           </h2>
-          {!isRead && <HeardText>{pair('New messages', 'رسائل جديدة')}</HeardText>}
+          {!isRead && <ScreenReaderText>{pair('New messages', 'رسائل جديدة')}</ScreenReaderText>}
         </button>
         <p className={text.inkRegular14}>
           <CutText>

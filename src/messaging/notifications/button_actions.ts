@@ -19,8 +19,8 @@ import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
 import { itemOfOrder } from '#orders/order_details.ts';
 import { lengthOf } from '#orders/period/rental_period.ts';
-import { askAgain } from '#orders/request/ask_again.ts';
 import { periodOfOrder } from '#orders/request/rental_request.ts';
+import { repeatRequest } from '#orders/request/repeat_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 
@@ -106,7 +106,7 @@ const borrowerTable: Record<BorrowerActions, ButtonAction> = {
     if (id) void startRentalRequest(id);
   },
   Reorder({ orderId }) {
-    if (orderId) void askAgain(orderId);
+    if (orderId) void repeatRequest(orderId);
   },
   ContactSupport: () => void pushPage('ContactUsPage', {}),
   ContactUs: () => void pushPage('ContactUsPage', { asMember: true }),

@@ -105,7 +105,7 @@ function noteLeft(draft: RentalDraft): void {
   if (pages.some(({ name }) => name === 'OrderSummaryScreen')) return;
   // What may have reached the lender isn't over before the renter knows.
   if (isUnclearWhetherSent(orderId)) return;
-  if (draft.isTakenUp) putOffRequest(orderId);
+  if (draft.isResumed) putOffRequest(orderId);
   else if (pages.length > 0) endRequest(orderId);
 }
 

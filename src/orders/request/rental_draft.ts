@@ -25,7 +25,7 @@ export interface RentalDraft {
   /** True after a lost answer or a refusal: the back end may have another request than the renter sees. */
   needsSaving: boolean;
   /** It was interrupted before, and goes on at its end: a step back leads out of it. */
-  isTakenUp: boolean;
+  isResumed: boolean;
   answer(changes: Partial<RentalRequest>): void;
   subscribe(this: void, listener: () => void): () => void;
 }
@@ -47,7 +47,7 @@ export function rentalDraft(
     asksForIdProof: currentMember.value?.hasIdProof !== true,
     agreed: null,
     needsSaving: false,
-    isTakenUp: false,
+    isResumed: false,
     answer: (changes) => request.publish({ ...latest(), ...changes }),
     subscribe: request.subscribe,
   };

@@ -26,13 +26,13 @@ import { readingOf } from '#ui_kit/testing.ts';
 
 import { orderController } from '../order_controller.ts';
 import { hoursPeriod, type RentalPeriod } from '../period/rental_period.ts';
-import { askAgain } from './ask_again.ts';
 import { interruptedRequest, keepRequest, keptRequest } from './interrupted_request.ts';
 import { type RentalDraft, rentalDraft } from './rental_draft.ts';
 import { rentalItemOf } from './rental_item.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from './rental_request.ts';
+import { repeatRequest } from './repeat_request.ts';
 import { changeOrder, changeRentalRequest, goOnFrom, startRentalRequest } from './request_flow.ts';
-import { offerInterruptedRequest } from './take_up_request.ts';
+import { offerInterruptedRequest } from './resume_request.ts';
 
 // Whoever is asked something may look at another tab of the browser first.
 beforeEach(() => {
@@ -474,7 +474,7 @@ test('a request that was asked for again on another phone isn’t paid for once 
   appValues.configuredOrderStatuses = [OrderStatusItem.of({ id: 's1', value: 'ScheduledForRent' })];
   const data = { orderId: 'o1', orderStatus: 's1', rentForDaysFlag: true, fromDate: '2100-01-01' };
   backendSays({ status: 200, data });
-  await askAgain('o1');
+  await repeatRequest('o1');
   expect(currentStack().routes[1]?.name).toBe('OrderDetailsScreen');
 });
 
@@ -511,7 +511,7 @@ test('what has expired and whose days are over is asked for at other days', asyn
   const order = { orderId: 'o1', rentForDaysFlag: true, fromDate: '2026-01-01', toDate: '2026-01-02' };
   const data = { ...order, details: { id: 'bicycle' } };
   backendSays({ status: 200, data });
-  void askAgain('o1');
+  void repeatRequest('o1');
   await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
   expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('This time has passed');
   goBack(true);

@@ -33,17 +33,17 @@ export const addressController = appController<AddressEvent, AddressState>({
     AddressesRequested: () => keepAnswered(callBackend('getAllAddresses')),
 
     AddressAdded: ({ address }) =>
-      change(callBackend('addAddress', { body: address, line }), (addresses) =>
+      change(callBackend('addAddress', { body: address, queue }), (addresses) =>
         addresses.some((each) => isSameAddress(each, address)),
       ),
 
     AddressDeleted: ({ id }) =>
-      change(callBackend('deleteAddress', { body: { id }, line }), (addresses) =>
+      change(callBackend('deleteAddress', { body: { id }, queue }), (addresses) =>
         addresses.every((each) => each.id !== id),
       ),
 
     AddressMadePrimary: ({ id }) =>
-      change(callBackend('makeAddressPrimary', { body: { id }, line }), (addresses) =>
+      change(callBackend('makeAddressPrimary', { body: { id }, queue }), (addresses) =>
         addresses.some((each) => each.id === id && each.isDefault),
       ),
 
@@ -60,7 +60,7 @@ export function useMemberAddresses(): readonly Address[] | null {
   return addresses ? present(addresses) : null;
 }
 
-const line = 'addresses';
+const queue = 'addresses';
 
 type Answer = BackendAnswer<'getAllAddresses' | 'addAddress' | 'deleteAddress' | 'makeAddressPrimary'>;
 

@@ -7,7 +7,7 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import type { PlainPageName } from '#core/navigation/pages.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
-import { HeardText } from '#ui_kit/texts/HeardText.tsx';
+import { ScreenReaderText } from '#ui_kit/texts/ScreenReaderText.tsx';
 
 import styles from './AccountSection.module.css';
 
@@ -43,7 +43,7 @@ export function AccountRow({ Icon, label, hasNews = false, end, onTap }: Account
         <Icon size="22rem" strokeWidth={2} aria-hidden />
       </span>
       <span className={classNames(text.inkRegular15, text.oneLine, styles.label)}>{label}</span>
-      {hasNews && <HeardText>{pair('Something new', 'يوجد جديد')}</HeardText>}
+      {hasNews && <ScreenReaderText>{pair('Something new', 'يوجد جديد')}</ScreenReaderText>}
       {end}
       <ChevronRight className={styles.chevron} size="18rem" strokeWidth={2.6} aria-hidden data-mirrored />
     </button>

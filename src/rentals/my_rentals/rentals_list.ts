@@ -68,11 +68,11 @@ function useRentalPages(
   firstPage?: typeof currentRentals,
 ): LoadingPages<RentalListItem> {
   // Whoever asks again later, such as by pulling the list down, wants to know what is true then.
-  const askedAhead = useRef(firstPage);
+  const prefetched = useRef(firstPage);
   const list = useLoadingPages(
     async (pageNumber): Promise<Outcome<PageOfItems<RentalListItem>>> => {
-      const known = askedAhead.current?.take();
-      askedAhead.current = undefined;
+      const known = prefetched.current?.take();
+      prefetched.current = undefined;
       const answer = await (known ?? callBackend('getRentals', { body: { ...query, pageNumber } }));
       if (answer.kind !== 'done') return answer;
       if (answer.data) onAnswer(answer.data);

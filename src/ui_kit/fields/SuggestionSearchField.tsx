@@ -6,7 +6,7 @@ import { pair } from '#core/language.ts';
 import { Spinner } from '../feedback/Spinner.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-import { HeardNews } from '../texts/HeardText.tsx';
+import { ScreenReaderNews } from '../texts/ScreenReaderText.tsx';
 import { isEnter } from './action_key.ts';
 import { SearchBox } from './SearchBox.tsx';
 import {
@@ -103,9 +103,9 @@ export function SuggestionSearchField<Entry extends Suggestion>(
         onSubmit={submit}
         suggestions={{ listId, isOpen: found, marked: marked < 0 ? undefined : `${listId}-${marked}` }}
       />
-      <HeardNews>
+      <ScreenReaderNews>
         {found ? pair(`Suggestions: ${entries.length}`, `الاقتراحات: ${entries.length}`) : ''}
-      </HeardNews>
+      </ScreenReaderNews>
       {/* A touch on the list must not take the focus from the field, which would close it. */}
       {/* oxlint-disable-next-line jsx-a11y/no-static-element-interactions */}
       <div className={styles.overlay} onMouseDown={(event) => event.preventDefault()}>

@@ -8,7 +8,7 @@ import { useKeyboardVisible } from '#platform/keyboard.ts';
 import { AppButton, type AppButtonProps } from '../buttons/AppButton.tsx';
 import { classNames } from '../styles/class_names.ts';
 import { text } from '../styles/text.ts';
-import { HeardNews } from '../texts/HeardText.tsx';
+import { ScreenReaderNews } from '../texts/ScreenReaderText.tsx';
 import styles from './BottomBar.module.css';
 
 interface BottomBarProps {
@@ -55,7 +55,7 @@ export function BarTotal({ caption, amount }: BarTotalProps): ReactNode {
         <span className={text.brandBold11}>{appValues.currencyCode}</span>
       </span>
       {/* It changes far from the day or the hour that was tapped. */}
-      <HeardNews>{`${caption}${pair(',', '،')} ${total} ${figure} ${appValues.currencyCode}`}</HeardNews>
+      <ScreenReaderNews>{`${caption}${pair(',', '،')} ${total} ${figure} ${appValues.currencyCode}`}</ScreenReaderNews>
     </div>
   );
 }

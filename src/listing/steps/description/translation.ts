@@ -22,7 +22,7 @@ async function translate(text: string): Promise<string | null> {
   const known = answers.value?.get(address);
   if (known) return known;
   try {
-    const { status, body } = await sendRequest({ method: 'GET', address, headers: {}, patience: 5000 });
+    const { status, body } = await sendRequest({ method: 'GET', address, headers: {}, timeout: 5000 });
     const translation = status === 200 ? readTranslation(JSON.parse(body)) : null;
     if (translation) answers.publish(new Map([...(answers.value ?? []), [address, translation]]));
     return translation;

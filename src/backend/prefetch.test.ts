@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest';
 
 import { startSession } from '#core/session.ts';
 
-import { AskedAhead } from './asked_ahead.ts';
 import { noteChange } from './changes.ts';
+import { Prefetch } from './prefetch.ts';
 
-const order = new AskedAhead('orders', async (id) => `order ${id}`);
+const order = new Prefetch('orders', async (id) => `order ${id}`);
 
 test('what was asked for ahead is taken once', async () => {
   void order.ask('1');

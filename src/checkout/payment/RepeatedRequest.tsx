@@ -10,10 +10,10 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import styles from './AskedAgain.module.css';
+import styles from './RepeatedRequest.module.css';
 
 /** What is paid for, and what is held on the card, where no summary has shown it before. */
-export function AskedAgain({ order }: { order: RentalOrder }): ReactNode {
+export function RepeatedRequest({ order }: { order: RentalOrder }): ReactNode {
   const deposit = heldDeposit(order);
   return (
     <section className={styles.request}>

@@ -6,7 +6,7 @@ import { onChange, type Subject } from './changes.ts';
 const freshMilliseconds = 5000;
 
 /** Asks for something before the page is there that shows it. */
-export class AskedAhead<Answer> {
+export class Prefetch<Answer> {
   readonly #ask: (id: string) => Promise<Answer>;
   #latest: { id: string; answer: Promise<Answer>; session: Session; since: number } | null = null;
 

@@ -1,9 +1,9 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import styles from './HeardText.module.css';
+import styles from './ScreenReaderText.module.css';
 
 /** What a colour or a place tells those who see the page, for those who hear it. */
-export function HeardText({ children }: { children: ReactNode }): ReactNode {
+export function ScreenReaderText({ children }: { children: ReactNode }): ReactNode {
   return <span className={styles.heard}>{children}</span>;
 }
 
@@ -15,7 +15,7 @@ const staysMilliseconds = 5000;
  * comes page by page. Screen readers pass over what is there together with its place, so that is empty at first; and
  * empty again afterwards, since the page shows the same elsewhere.
  */
-export function HeardNews({ children }: { children: string }): ReactNode {
+export function ScreenReaderNews({ children }: { children: string }): ReactNode {
   const [said, setSaid] = useState('');
   useEffect(() => {
     const timers = [

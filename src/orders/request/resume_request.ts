@@ -86,7 +86,7 @@ async function goOn(request: RentalRequest, isKnown: boolean): Promise<void> {
   const draft = rentalDraft(withOffer(request, found.item), 'new request');
   const page = isTimeOver(request) ? await prepareStep('period', draft) : pageOfAnswers();
   if (!page) return;
-  draft.isTakenUp = true;
+  draft.isResumed = true;
   // The last change may not have been saved any more.
   draft.needsSaving = true;
   // It isn't saved before somebody knows whether it has been sent.

@@ -12,24 +12,24 @@ import { periodOfOrder } from './rental_request.ts';
 import { changeOrder } from './request_flow.ts';
 
 /** Sends a request that has expired once more. When its time has passed meanwhile, the renter chooses another one. */
-export async function askAgain(orderId: string): Promise<void> {
+export async function repeatRequest(orderId: string): Promise<void> {
   const asked = whileLoading(fetchOrder(orderId));
   if (!(await isStillThereAfter(asked))) return;
   const loaded = await asked;
   if (loaded.kind !== 'done') {
-    if (await offerRetry(loaded)) await askAgain(orderId);
+    if (await offerRetry(loaded)) await repeatRequest(orderId);
   } else if (!['expired', ''].includes(lookupOrderStatusValue(loaded.data.orderStatus))) {
     // Another phone has asked already, or it is too late for that.
     void pushPage('OrderDetailsScreen', { orderId });
   } else if (hasBegun(periodOfOrder(loaded.data))) {
-    await askDifferently(loaded.data, { title: pair('This time has passed', 'هذا الوقت قد مضى') });
+    await offerToChangeRequest(loaded.data, { title: pair('This time has passed', 'هذا الوقت قد مضى') });
   } else {
     void pushPage('PaymentScreen', { orderId });
   }
 }
 
 /** For what has expired and can't be had any more as it was asked for: `reason` tells why. */
-export async function askDifferently(
+export async function offerToChangeRequest(
   order: RentalOrder,
   reason: { title: string; message?: string },
 ): Promise<void> {
