@@ -29,7 +29,7 @@ setInterval(() => {
  * @param {{ env?: Record<string, string>, input?: 'ignore' | 'inherit', output?: 'shown' | 'read' }} [options]
  */
 export function startScript(script, { env = {}, input = 'ignore', output = 'shown' } = {}) {
-  // What is to follow what was ended isn't wanted either.
+  // Whoever has ended this process wants no further script to start.
   if (isEnding) throw new Error('Ended.');
   const node = findNode();
   const child = spawn(node, script, {

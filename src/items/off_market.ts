@@ -19,7 +19,7 @@ const prefix = 'off the market ';
 /** Each is kept by itself: in a browser, another tab may be at another item. */
 const noteOf = (id: string) => unsentValue<boolean>(prefix + id, false);
 
-/** Their lender has been asked about them, and has given no answer. They are asked again at the next start. */
+/** Items whose lender has closed the question about them without an answer. It comes up again at the next start. */
 const putOff = memberValue<readonly string[]>([]);
 
 export const putOffAsking = (id: string): void => putOff.publish([...(putOff.value ?? []), id]);
@@ -35,7 +35,7 @@ export const nextOffMarket: Observable<string | undefined> = {
 
 const busyWith = 'item off the market';
 
-/** In a browser, the app may not have ended at all: the item is open in another tab. */
+/** A lender who has an overview open, in this or another tab of the browser, is at work: nothing is offered to them. */
 export const isOverviewOpenInAnyTab = (): Promise<boolean> => isAnyTabBusy(busyWith);
 
 /** Until the returned function is called. */

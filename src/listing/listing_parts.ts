@@ -154,7 +154,7 @@ const parts = {
       'deliveryFeesLessThen25',
       'deliveryFeesMoreThen25',
     ],
-    // No fee is written in two ways.
+    // An empty fee and "0" mean the same.
     told: (form) => [
       form.borrowerPickupFlag,
       [...form.deliveryMethodIds].sort(),

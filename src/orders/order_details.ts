@@ -24,8 +24,8 @@ export const linkedOrder = new Prefetch('orders', async (orderId) => {
 });
 
 /**
- * Who lends is on the lender's side, and nobody else pays for the service. An order with dates is one by days, nobody asks
- * for less than one item, hours can be counted, and what the renter fetches isn't delivered.
+ * Fills in what some back ends leave out since the rest of the order tells it: on which side the member is, whether the
+ * rental is by days, how many hours it has. Only lenders pay for the service.
  */
 export function withoutGaps(order: RentalOrder): RentalOrder {
   const { lenderId, rentForDaysFlag, fromDate, quantity, deliveryMethod, serviceFees } = order;

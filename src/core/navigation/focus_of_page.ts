@@ -3,7 +3,8 @@ import { useEffect, useRef, type FocusEvent as ReactFocusEvent, type RefObject }
 /** Moves the focus into a page or a sheet that has come to the top, or back to where it was in there. */
 export function useFocusOfPage(frameRef: RefObject<HTMLElement | null>, isCurrent: boolean): void {
   const focusedBefore = useRef<HTMLElement>(null);
-  // What a phone's keyboard types meanwhile are keys for a browser, and it would frame what a finger has tapped.
+  // Browsers frame what gets the focus after a key was pressed, also on a phone's keyboard: a button that was only
+  // tapped must not get a frame when the focus comes back to it.
   const wasFramed = useRef(false);
 
   useEffect(() => {

@@ -41,7 +41,7 @@ async function offerNext(): Promise<void> {
   if (name === null) forgetOffMarket(id);
   if (name === null || !areTabsAlone() || !isNotedOffMarket(id)) return offerNext();
   const isWanted = askToGoOn(name);
-  // An expired sign-in takes the question away. It is asked again.
+  // If an expired sign-in has closed the question, it comes up again after the next sign-in.
   if (!(await isStillThereAfter(isWanted))) return;
   const answer = await isWanted;
   // A link to one of the tabs closes the question, too.
@@ -58,7 +58,7 @@ async function offerNext(): Promise<void> {
 /** The same for one that was to be published before the back end had it. */
 async function nameOfNewListing(key: string): Promise<string | null | undefined> {
   if ('kind' in (await recogniseListings())) return undefined;
-  // One that has arrived is noted as the item that it is by now.
+  // If it has arrived as a draft, `recogniseListings` has noted it under the item's own id, which comes next.
   return newListings().find((listing) => listing.key === key)?.name || null;
 }
 

@@ -53,7 +53,7 @@ function nameSoFar(form: AddItemForm, steps: readonly UnconfirmedStep[]): string
     ...inLanguage(form, language),
     ...changesInLanguage(form, unconfirmed, language),
   };
-  // Their lender may be about to write other ones.
+  // A lender who has emptied the name, to write another, still knows the listing by the one that they confirmed.
   const called = name || secondName || form.name;
   return [called, description, secondDescription].some(Boolean) ? called : null;
 }
@@ -89,7 +89,7 @@ export function deleteNewListing(key: string): void {
   forgetOffMarket(key);
 }
 
-/** By its time, the latest is known after a restart, too. */
+/** The key begins with the time: the device sorts by keys, so the latest listing is known after a restart, too. */
 export const beginListing = (): void => goOnWith(`${Date.now()} ${Math.random()}`);
 
 /** Goes on with a listing that the back end doesn't know yet, or begins one. Other tabs keep what they have open. */

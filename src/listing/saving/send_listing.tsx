@@ -16,7 +16,7 @@ export async function sendListing(event: SavingEvent, isLong = true): Promise<Ad
   const state = await (isLong
     ? whileSending((onSent) => addItemController.add({ ...event, onSent }))
     : addItemController.add(event));
-  // The listing has the answers by now, and what was changed elsewhere: those of before would take that away again.
+  // By now these changes are in the listing, merged with another device's. Sent again, they would undo the merge.
   const again = 'changes' in event ? { ...event, changes: {} } : event;
   if (state.type === 'AddItemFailed' && (await offerRetry(state))) return sendListing(again, isLong);
   if (state.type === 'AddItemConflict') {

@@ -65,7 +65,7 @@ export function changedTerms(shown: RentalOrder, now: RentalOrder): Term[] {
   if (shown.orderStatus !== now.orderStatus) return [];
   const factsOf = (order: RentalOrder, term: Term) => JSON.stringify(rules[term].facts?.(order));
   const changed = allTerms.filter((term) => factsOf(shown, term) !== factsOf(now, term));
-  // Whoever asks anew for the same pays what the item costs now. A renter's total is rounded with their code.
+  // An expired request that is sent again costs today's prices. A renter's total doesn't tell: promo codes round it.
   const isOtherPrice = changed.length === 0 && shown.isLender === true && shown.total !== now.total;
   return isOtherPrice ? ['total'] : changed;
 }

@@ -128,7 +128,7 @@ export function keepChoice(orderId: string, choice: PaymentChoice): void {
   else isInCash(orderId).clear();
 }
 
-/** No yes counts for two requests. */
+/** What was agreed to for one request must not pay for another. */
 export function forgetChoice(orderId: string): void {
   if (latestChoice.value?.orderId === orderId) latestChoice.publish(null);
   isInCash(orderId).clear();
@@ -136,7 +136,7 @@ export function forgetChoice(orderId: string): void {
 
 /** The request has another draft by now. */
 export function moveChoice(from: string, to: string): void {
-  // A new one may have got that of one that was given up, and gets none of its choice.
+  // A new request may get the draft of one that was given up, but not the payment that was chosen for it.
   if (!from) return forgetChoice(to);
   const latest = latestChoice.value;
   if (latest?.orderId === from) latestChoice.publish({ ...latest, orderId: to });

@@ -25,11 +25,11 @@ export const keptRequest = (orderId: string): RentalRequest | null => keptUnder(
 const keptRequests = (): RentalRequest[] =>
   unsentNames(prefix).flatMap((name) => keptRequest(name.slice(prefix.length)) ?? []);
 
-/** Their renter has been asked about them. They are offered again at the next start, not before. */
+/** Requests, by their order's id, that aren't offered again before the next start. */
 const putOff = memberValue<readonly string[]>([]);
 
 export function putOffRequest(orderId: string): void {
-  // Where a sign-in has expired, nothing is kept: they are asked again once they are back.
+  // After an expired sign-in nothing is found here: the renter is asked once they have signed in again.
   if (keptRequest(orderId)) putOff.publish([...(putOff.value ?? []), orderId]);
 }
 
@@ -66,7 +66,7 @@ function giveUp(orderId: string): void {
   if (!isUnclearWhetherSent(orderId)) endRequest(orderId);
 }
 
-/** In a browser, the app may not have ended at all: the request is open in another tab. */
+/** Whether the last pages of the request are open, in this or another tab of the browser. */
 export const isRequestOpenInAnyTab = (orderId: string): Promise<boolean> => isAnyTabBusy(prefix + orderId);
 
 /** In a browser, it may have been sent or given up in another tab since. */

@@ -69,7 +69,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
       const sent = await findSentOrder(request.orderId);
       if (sent.kind === 'done' && sent.data) return { type: 'RequestFoundSent', orderId: request.orderId };
     }
-    // A draft may be saved any number of times. It may have been like this before, so a refusal is one.
+    // After a lost answer, a draft that says the same is enough. After a refusal, it may have said so before.
     const isSaved = async (): Promise<boolean> =>
       saved.kind !== 'refused' &&
       request.orderId !== '' &&
@@ -87,7 +87,7 @@ export const requestHandlers: ThemeHandlers<RequestEvent, RequestState> = {
   async OrderEditSubmitted({ request, paymentId, cardId }) {
     const body = buildOrderRequestBody(request, { orderStatus: 'pendingapproval', paymentId, cardId });
     const edited = await callBackend('editOrderDetails', { body });
-    // A refusal may only mean that the lender has accepted it since. What still waits may have been like this before.
+    // After a refusal, only an accepted order shows that the change was made: a waiting one may have said so before.
     const isEdited = (): Promise<boolean> =>
       hasBecome(request.orderId, {
         statuses: edited.kind === 'refused' ? onceAccepted : ['pendingapproval', ...onceAccepted],
@@ -123,7 +123,7 @@ function isAskedFor(request: RentalRequest, order: RentalOrder): boolean {
       { orderStatus: 'pendingapproval' },
     );
     const { building, street, latitude, longitude } = each.deliveryAddress ?? {};
-    // An address gets an id and its country. What it costs isn't asked for.
+    // Without what the back end fills in: the amounts, and the id and the country of the address.
     return JSON.stringify({
       ...body,
       deliveryFees: 0,

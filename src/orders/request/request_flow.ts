@@ -241,7 +241,7 @@ export async function openSentRequest(orderId: string): Promise<void> {
     buttonLabel: pair('View request', 'عرض الطلب'),
   });
   if (!(await isStillThereAfter(told))) return;
-  // Not before: as long as its summary is open, that keeps it.
+  // Only now: while the message was open, the summary below it could have kept the request again.
   endRequest(orderId);
   forgetChoice(orderId);
   popToFirstRoute();

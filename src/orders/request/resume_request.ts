@@ -59,7 +59,7 @@ async function offer(orderId: string): Promise<void> {
   // Another tab of the browser may have changed it meanwhile.
   if (answer) return goOn(keptRequest(orderId) ?? request, isKnown);
   if (answer === false) return endRequest(orderId);
-  // A link or a push has led elsewhere, or the sign-in has expired: they are asked again.
+  // Closed by the renter, the question waits for the next start. Closed by another page, it comes up again before.
   if (areTabsAlone()) putOffRequest(orderId);
 }
 

@@ -49,7 +49,7 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
     void step.goOn(place);
   }
 
-  /** A place that was confirmed stays until another one has its address. Then the lender says which of them it is. */
+  /** Beside a confirmed place, a new one is dropped if it has no whole address. If it has, the lender chooses. */
   const leave = (close: () => void): Promise<void> =>
     step.leave(close, isCompleteAddress(readAddress(form.address)));
 
