@@ -24,7 +24,7 @@ export function listenToPushes(openTapped: (push: PushData) => void): void {
   service = openPushService(
     { appId: settings.pushAppId, browserAddress: settings.pushAddressInBrowser },
     {
-      onArrival: markUnread,
+      onArrival: notePush,
       onTap: openTapped,
       onToken: (token) => void passPushToken(engagementId, token),
     },
@@ -36,16 +36,19 @@ export async function hasPushService(): Promise<boolean> {
   return (await service) !== null;
 }
 
-/** A message in the conversation that is on the screen is no news to the member. */
-function markUnread(push: PushData): boolean {
+/** Tells the app what a push has brought. True for a message that the member sees arrive: the device needn't show it. */
+function notePush(push: PushData): boolean {
   const isMessage = push['target'] === 'NotificationType.messages';
-  const orderId = isMessage && readPushPayload(push)?.OrderId;
-  const isSeen = Boolean(orderId) && !document.hidden && isOnTop('ChatPage', { orderId: orderId || '' });
+  const isSeen = isMessage && isConversationInSight(readPushPayload(push)?.OrderId ?? '');
   if (!isSeen) hasUnreadNotificationsFlag.publish(true);
   if (isMessage && !isSeen) noteNewMessages(true);
   // What the push tells has to be true of the page below it, too.
   noteNews(isMessage ? 'messages' : 'orders');
   return isSeen;
+}
+
+function isConversationInSight(orderId: string): boolean {
+  return orderId !== '' && !document.hidden && isOnTop('ChatPage', { orderId });
 }
 
 /** What the push is about: JSON text. */

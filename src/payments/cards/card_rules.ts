@@ -49,9 +49,9 @@ export function formatExpiryInput(typed: string): string {
   const isShortMonth = /^\D*\d\D/.test(convertArabicDigits(typed)) || /^[2-9]\d/.test(digits);
   const [, month = '', year = ''] = /^(\d{0,2})(\d*)$/.exec(isShortMonth ? `0${digits}` : digits) ?? [];
   if (year === '') return month;
-  // A whole year takes two more digits, and is whole only with the last one.
-  const shown = year.startsWith('20') ? year.slice(year.length > 3 ? 2 : 0, 4) : year.slice(0, 2);
-  return `${month}/${shown}`;
+  // "12/2027" becomes "12/27" with its last digit. Until then "12/202" stays.
+  if (/^20\d$/.test(year)) return `${month}/${year}`;
+  return `${month}/${year.replace(/^20(?=\d\d)/, '').slice(0, 2)}`;
 }
 
 export function formatCvv(typed: string): string {
