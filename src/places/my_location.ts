@@ -50,7 +50,7 @@ export function describeLocation(results: readonly GeocodingResult[]): string {
   return results
     .filter(({ types }) => types?.some((type) => wideAreas.includes(type)))
     .map((result) => result.formatted_address)
-    .join(', ');
+    .join(pair(', ', '، '));
 }
 
 export const approximateLocation = (): string =>

@@ -102,7 +102,7 @@ function PricePin({ item, isChosen, onTap }: PricePinProps): ReactNode {
       type="button"
       className={styles.pin}
       data-chosen={isChosen}
-      aria-label={`${item?.title ?? ''}, ${price} ${appValues.currencyCode}`}
+      aria-label={`${item?.title ?? ''}${pair(', ', '، ')}${price} ${appValues.currencyCode}`}
       onClick={onTap}
     >
       <span>

@@ -15,7 +15,7 @@ export function ItemPlace({ address }: { address: ProductAddress | null }): Reac
   const lines = addressLines(address);
   return (
     <ItemSection title={pair('Item location', 'عنوان الغرض')} isWide>
-      <PlacePreview point={point} name={lines.join(', ')} address={lines} />
+      <PlacePreview point={point} name={lines.join(pair(', ', '، '))} address={lines} />
     </ItemSection>
   );
 }

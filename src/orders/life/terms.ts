@@ -105,7 +105,7 @@ function periodText(order: RentalOrder): string {
 function extensionText(order: RentalOrder): string {
   const asked = askedExtensionOf(order);
   if (!asked) return '';
-  const until = [formatDisplayDate(asked.toDay), lastHourOf(asked)].filter(Boolean).join(', ');
+  const until = [formatDisplayDate(asked.toDay), lastHourOf(asked)].filter(Boolean).join(pair(', ', '، '));
   return `${pair('until', 'حتى')} ${until}\n${amountText(toWholeAmount(asked.total ?? 0, 1))}`;
 }
 

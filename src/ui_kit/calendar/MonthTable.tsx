@@ -132,5 +132,5 @@ function dayTitle(day: PlainDate): string {
 function spokenDay(day: PlainDate, { isBlocked, kind }: Pick<DayLook, 'isBlocked' | 'kind'>): string {
   const isChosen = kind === 'chosen' || kind === 'between';
   const state = isBlocked ? pair('not available', 'غير متوفر') : isChosen && pair('selected', 'محدد');
-  return state ? `${dayTitle(day)}, ${state}` : dayTitle(day);
+  return state ? dayTitle(day) + pair(', ', '، ') + state : dayTitle(day);
 }
