@@ -274,28 +274,13 @@ describe('a session that is over', () => {
     expect(refusal).toHaveBeenCalledTimes(2);
   });
 
-  test('is asked about once for all that is refused meanwhile, and anew in the next session', async () => {
+  test.each([
+    ['refused', reply(200, { status: 200 })],
+    ['unreachable', reply(503, {})],
+  ])('a question with status 401 is %s by what is known of the member', async (kind, member) => {
     startSession('abc');
-    const asked: HttpRequest[] = [];
-    const isKnown = Promise.withResolvers<void>();
-    answerRequestsWith(async (request) => {
-      asked.push(request);
-      if (!isAboutMember(request)) return reply(401, wrongCode);
-      await isKnown.promise;
-      return reply(200, { status: 200 });
-    });
-    const untilRefused = () => new Promise((resolve) => setTimeout(resolve, 10));
-    const calls = [verifyEmail()];
-    await untilRefused();
-    calls.push(verifyEmail());
-    await untilRefused();
-    applyLanguageCode('ar');
-    const next = verifyEmail();
-    await untilRefused();
-    isKnown.resolve();
-    await Promise.all(calls.map((call) => expect(call).rejects.toThrow(SessionEnded)));
-    expect(await next).toMatchObject(wrongCode);
-    expect(asked.filter(isAboutMember).map(({ headers }) => headers['lang'])).toEqual(['en', 'ar']);
+    answerRequestsWith(async (request) => (isAboutMember(request) ? member : reply(401, { status: 401 })));
+    expect(await callBackend('getOrderDetails', { body: { OrderId: 'tent' } })).toMatchObject({ kind });
   });
 
   test('begins with a refused token, which is told once', async () => {

@@ -163,16 +163,13 @@ function readGatewayReply(text: string): unknown {
   return codes === undefined ? reply : { ...reply, error_codes: codes, errorCodes: codes };
 }
 
-/** Those under way: what else is refused meanwhile waits for the same answer. */
-const signInChecks = new WeakMap<Session, Promise<unknown>>();
-
 /** Status 401 may tell of a wrong code or password: only when `GetUserInfo` is refused, too, has the sign-in ended. */
 async function checkSignIn(name: EndpointName, session: Session): Promise<void> {
   if (name === 'getUserInfo') return refuseToken(session);
   if (session.token === '') return;
-  const check = signInChecks.get(session) ?? ask('getUserInfo', session, {}, byStatus);
-  signInChecks.set(session, check);
-  await check.finally(() => signInChecks.delete(session));
+  const { kind } = await ask('getUserInfo', session, {}, byStatus);
+  // A question has no code that could be wrong: as long as nobody knows about the sign-in, it has no answer.
+  if (kind === 'unreachable' && 'shows' in endpoints[name]) throw new RefusedStatus(401);
 }
 
 type AnyAnswer = Done<unknown, unknown> | Refused | Unreachable;
