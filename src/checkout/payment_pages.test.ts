@@ -53,6 +53,15 @@ test('a request that has expired is sent once more, and paid with another card',
   expect(findOrder(expired)).toMatchObject({ status: 'pendingapproval', cardId: 'card-8210' });
 });
 
+test('a request that was closed after it had expired isn’t told as sent', async () => {
+  const orderId = 'order-expired-camcorder-for-long-events-faisal';
+  await app.open('faisal', 'PaymentScreen', { orderId });
+  await see('6035');
+  app.backend.store.update(orders, orderId, { status: 'void' });
+  await press('RESERVE');
+  await see('This request has ended. Please ask again.');
+});
+
 test('analytics learns what was reserved, from whom, and for how much', async () => {
   await payForExpired();
   await press('RESERVE');
@@ -340,6 +349,22 @@ test('a request that ends with the app, before anybody has answered, may have be
   await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
   await startAgain();
   await hearNothing();
+});
+
+test('who gives up a request that is still on its way hears at the next start that it has arrived', async () => {
+  const { orderId } = await payForNew(fetched);
+  app.failNext('SaveOrderPayment', { silent: true });
+  await press('RESERVE');
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+  await startAgain();
+  void offerInterruptedRequest();
+  await see("hasn't been sent yet.");
+  await press('NO');
+  await see('Tabs');
+  app.backend.store.update(orders, orderId, { status: 'pendingapproval' });
+  await startAgain();
+  void offerInterruptedRequest();
+  await see('has reached the lender.');
 });
 
 test('whoever has had no answer hears that their request was sent as soon as anybody can tell', async () => {

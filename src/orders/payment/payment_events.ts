@@ -7,7 +7,7 @@ import { withPromoCode } from '../fees/order_fees.ts';
 import type { OrderStatusChanged } from '../life/life_events.ts';
 import { fetchOrder } from '../order_details.ts';
 import { type OrderFailed, orderFailed } from '../order_failure.ts';
-import { stageOf } from '../order_statuses.ts';
+import { lookupOrderStatusValue, stageOf } from '../order_statuses.ts';
 import { endRequest, keptRequest } from '../request/interrupted_request.ts';
 import { forgetChoice, isPaidOtherwise, type OrderPayment } from './payment_choice.ts';
 import { noteUnclearWhetherSent, type RequestFoundSent, settleWhetherSent } from './unclear_orders.ts';
@@ -92,7 +92,8 @@ function confirmed(orderId: string): PaymentState {
 function sentBefore(order: RentalOrder, payment: OrderPayment): PaymentState | null {
   const { orderId } = order;
   const stage = stageOf(order) ?? 'unsent';
-  if (stage === 'unsent') return null;
+  // Closed after it had expired: nobody has sent it again.
+  if (stage === 'unsent' || lookupOrderStatusValue(order.orderStatus) === 'void') return null;
   const isAsChosen = stage !== 'ended' && !isPaidOtherwise(order, payment);
   return isAsChosen ? confirmed(orderId) : { type: 'RequestFoundSent', orderId };
 }

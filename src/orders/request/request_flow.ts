@@ -231,7 +231,7 @@ export async function submitChange(
 /** The renter was still working on a draft. On its own page they see what the lender has, and can change that. */
 export async function openSentRequest(orderId: string): Promise<void> {
   const told = showMessageSheet({
-    iconAsset: 'icons/ic_done',
+    iconAsset: 'icons/ic_info',
     iconSize: 56,
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
     description: pair(

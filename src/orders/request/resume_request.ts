@@ -48,6 +48,7 @@ async function offerNext(): Promise<void> {
 }
 
 async function offer(orderId: string): Promise<void> {
+  const wasUnclear = isUnclearWhetherSent(orderId);
   const sent = await findSentOrder(orderId);
   const isKnown = sent.kind === 'done';
   // "Reserve" was pressed a moment ago: nobody can say that it hasn't been sent.
@@ -58,7 +59,8 @@ async function offer(orderId: string): Promise<void> {
   const answer = await unlessAnsweredElsewhere(orderId, askToGoOn(request));
   // Another tab of the browser may have changed it meanwhile.
   if (answer) return goOn(keptRequest(orderId) ?? request, isKnown);
-  if (answer === false) return endRequest(orderId);
+  // "Reserve" may still be under way: then the next start tells that it has arrived.
+  if (answer === false && !wasUnclear) return endRequest(orderId);
   // Closed by the renter, the question waits for the next start. Closed by another page, it comes up again before.
   if (areTabsAlone()) putOffRequest(orderId);
 }
