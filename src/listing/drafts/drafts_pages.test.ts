@@ -290,6 +290,21 @@ test.each([
   addItemForm.clear();
 });
 
+test('a new listing that never arrived isn’t taken for a later one that says the same', async () => {
+  await app.open('noura', 'MainShell');
+  const item = await loadItem(microphone);
+  if (item.kind !== 'done') throw new Error(item.message);
+  const form = { ...item.data.form, id: newItemId, name: 'Folding chair', lastSaved: null };
+  for (const quantity of ['7', '2']) {
+    await addItemController.add({ type: 'AddItemFormReset' });
+    addItemForm.publish({ ...form, quantity });
+    if (quantity === '7') app.failNext('SaveProduct', { status: 503 });
+    await addItemController.add({ type: 'AddItemSaveAndExitRequested' });
+  }
+  void pushPage('DraftsSheet');
+  expect((await see('Interview mic')).split('Draft\n')).toHaveLength(4);
+});
+
 test('"Post" goes on with the only new listing at once, also after another one was published', async () => {
   await app.open('noura', 'AddItemDescriptionStep');
   await type('Item Name', 'Tent with a view');
@@ -419,6 +434,21 @@ test('so does who then saves a new one', async () => {
   void pushPage('ListingOverviewScreen');
   await app.pressInVain('SaveProduct', 'PUBLISH NOW!');
   await press('SAVE AND EXIT');
+  await seeNotice('It stays off the market until you publish it.');
+  expect(nextOffMarket.value).toBeUndefined();
+});
+
+test('so does who leaves a new one that the back end has refused', async () => {
+  await app.open('noura', 'MainShell');
+  await addItemController.add({ type: 'AddItemFormReset' });
+  const doneSteps = [1, 2, 4, 5, 7, 8, 9] as const;
+  addItemForm.publish({ ...emptyForm, name: 'Tent with a view', stepNumber: 9, doneSteps });
+  void pushPage('ListingOverviewScreen');
+  await see('PUBLISH NOW!');
+  app.failNext('SaveProduct', { refusal: 'Not today' });
+  await press('PUBLISH NOW!');
+  await see('Not today');
+  await pressAll('CLOSE', 'Close', 'NO');
   await seeNotice('It stays off the market until you publish it.');
   expect(nextOffMarket.value).toBeUndefined();
 });

@@ -10,11 +10,15 @@ test.each<[typed: FormChanges, count: number, changes?: FormChanges]>([
   [{ description: 'Has windows to all sides' }, 1],
   [{ secondDescription: 'له نوافذ من كل الجهات' }, 1],
   [{ categoryIds: ['tents'] }, 0],
+  // Its texts were emptied, but there are photos.
+  [{ photos: ['tent.webp'], stepNumber: 7 }, 1],
   // Its lender is about to write another one.
   [{ name: 'Tent' }, 1, { name: '' }],
 ])('of a listing with %j, %s stays once another one begins', async (typed, count, changes = {}) => {
   addItemForm.publish({ ...emptyForm, ...typed });
   changeStep(2, changes);
   await addItemController.add({ type: 'AddItemFormReset' });
-  await expect.poll(newListings).toHaveLength(count);
+  // The other tabs of the browser are asked first.
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(newListings()).toHaveLength(count);
 });

@@ -55,7 +55,8 @@ function nameSoFar(form: AddItemForm, steps: readonly UnconfirmedStep[]): string
   };
   // A lender who has emptied the name, to write another, still knows the listing by the one that they confirmed.
   const called = name || secondName || form.name;
-  return [called, description, secondDescription].some(Boolean) ? called : null;
+  const isWritten = form.stepNumber > stepNumbers.category || called || description || secondDescription;
+  return isWritten ? called : null;
 }
 
 const isUnsaved = ({ form, steps }: KeptListing): boolean => hasUnsavedChanges(form) || steps.length > 0;
@@ -145,8 +146,16 @@ export const recogniseAs = (id: string): Promise<readonly string[] | LoadingFail
 
 const saved = 'zumbal.saved listing';
 
-/** Another tab of the browser may have the new listing open, too, and would list it once more. */
-export function tellNewListingIsSaved(key: string): void {
+/** The new listing is this item by now. */
+export function tellNewListingIsSaved(key: string, id: string): void {
+  // Another one that was sent without an answer, and says the same, would be taken for it.
+  for (const { key: other, form } of newListings()) {
+    const { firstSending } = form;
+    if (!firstSending) continue;
+    const itemsBefore = [...firstSending.itemsBefore, id];
+    formOf(other).publish({ ...form, firstSending: { ...firstSending, itemsBefore } });
+  }
+  // Another tab of the browser may have it open, too, and would list it once more.
   browserStorage.setItem(saved, key);
   browserStorage.removeItem(saved);
 }
