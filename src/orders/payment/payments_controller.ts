@@ -214,7 +214,7 @@ function gatewayMessage(
   if (answer.kind === 'unreachable') return answer.message;
   const codes = answer.reply.error_codes ?? [];
   if (paidWith !== 'card') return walletRefused(walletNames[paidWith]);
-  if (codes.length > 0) return codes.map((code) => complaints[code ?? '']?.() ?? code).join(', ');
+  if (codes.length > 0) return codes.map((code) => complaints[code ?? '']?.() ?? code).join(pair(', ', '، '));
   if ('response_code' in answer.reply && answer.reply.response_code) {
     return pair(
       'Your bank has declined this card. Please use another one.',
