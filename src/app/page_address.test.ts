@@ -8,6 +8,7 @@ import { openLinkTarget } from '#home/destinations.ts';
 import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { openRentals, openTab } from '#home/open_tab.ts';
 import { categoriesFullList } from '#items/categories_controller.ts';
+import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 
 import { findPathTarget } from './links.ts';
@@ -67,4 +68,10 @@ test('a page without a link keeps the address of the page below, and a guest see
   expect(currentAddress()).toBe('/productdetails?productid=tent');
   replaceAllPages('WelcomeScreen');
   expect(currentAddress()).toBe('/');
+});
+
+test.each(['IdProofStep', 'OrderSummaryScreen'] as const)('a reload at %s begins at Home', (page) => {
+  void pushPage('ProductDetailsScreen', { productId: 'tent' });
+  void pushPage(page, { draft: {} as RentalDraft });
+  expect(currentAddress()).toBe('/en/home');
 });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { backendSays } from '#backend/testing.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { currentRouteName, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import { startSession } from '#core/session.ts';
@@ -30,6 +31,8 @@ async function startAgain(meanwhile = (): void => {}): Promise<void> {
 }
 
 test('a listing goes on where the camera ended the app, but never above what was opened meanwhile', async () => {
+  // The back end doesn't know a new listing. That doesn't mean that it was deleted.
+  backendSays({ status: 404 });
   const form = 'unsent m1: listing/tent/form';
   keptPrivately.set(form, emptyForm);
   await startAgain(() => void pushPage('ProductDetailsScreen', { productId: 'tent' }));

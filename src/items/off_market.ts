@@ -16,7 +16,7 @@ import { newItemId } from './new_listing.ts';
  */
 const prefix = 'off the market ';
 
-/** Each is kept by itself: in a browser, another tab may be at another item. */
+/** Each is kept by itself, a new listing under its key (`ownIdOf`): in a browser, another tab may be at another item. */
 const noteOf = (id: string) => unsentValue<boolean>(prefix + id, false);
 
 /** Items whose lender has closed the question about them without an answer. It comes up again at the next start. */

@@ -53,6 +53,6 @@ test.each([
   expect(names()).toEqual(sent);
   expect(isPageOpen('ListingOverviewScreen')).toBe(false);
   expect(currentRouteName()).toBe(answer === 'save' ? 'MainShell' : 'DraftsSheet');
-  // A new listing goes on with the next one that is begun.
+  // A new listing stays among the drafts.
   expect(unconfirmedSteps()).toHaveLength(answer === 'leave' && id === newItemId ? 1 : 0);
 });

@@ -31,7 +31,7 @@ export async function saveAndExit(step?: StepNumber, changes?: FormChanges): Pro
   if (saved.type !== 'AddItemSavedAndExited') return;
   leaveWizard();
   const { id, lastSaved } = currentForm();
-  void tellItStaysOffMarket(ownIdOf(id), lastSaved?.sent !== undefined);
+  void tellItStaysOffMarket(id, lastSaved?.sent !== undefined);
 }
 
 /** Leaves at once when the back end has everything: for the drafts, if the lender came from there. */

@@ -110,11 +110,11 @@ test('hours that somebody else has taken meanwhile are chosen no more', async ()
 });
 
 test('a rental can’t become longer, all in all, than its lender allows', async () => {
-  app.backend.store.update(products, lights, { maximumDays: 9 });
+  app.backend.store.update(products, lights, { maximumDays: 8 });
   await extend(rentalOfLights);
-  await pressAll(dayIn(5), dayIn(7), 'DONE');
-  await see('Please choose a date range between 1 and 9 Days');
-  await pressAll('CLOSE', dayIn(6), 'DONE');
+  await pressAll(dayIn(5), dayIn(6), 'DONE');
+  await see('Please choose a date range between 1 and 8 Days');
+  await pressAll('CLOSE', dayIn(5), 'DONE');
   await see('Choose payment method');
 
   app.backend.store.update(products, lights, { maximumDays: 7 });

@@ -31,7 +31,7 @@ import { PaymentMethodSheet } from './PaymentMethodSheet.tsx';
 import styles from './PaymentScreen.module.css';
 import { RepeatedRequest } from './RepeatedRequest.tsx';
 import { showRequestSentSheet } from './RequestSentSheet.tsx';
-import { costsTheSame, sendRequest } from './send_request.ts';
+import { costsTheSame, sendRentalRequest } from './send_request.ts';
 
 /** How a request, or more time for a rental, is paid. "Reserve" sends it to the lender. */
 export function PaymentScreen({
@@ -72,7 +72,7 @@ export function PaymentScreen({
       else if (isOtherPrice === false && (await submitChange(change, { paymentId, cardId }))) close(true);
       return;
     }
-    const difference = await sendRequest(paid, { paymentId, cardId });
+    const difference = await sendRentalRequest(paid, { paymentId, cardId });
     if (difference?.reason === 'withdrawn') await lookAtTerms(paid, difference.message);
     // The summary saves the draft once more.
     else if (difference && order) close(true);

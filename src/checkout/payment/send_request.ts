@@ -18,7 +18,10 @@ type Difference =
   | { reason: 'withdrawn'; message: string };
 
 /** "Reserve" for a new request, and for one that has expired. Gives nothing when the renter has nothing to review. */
-export async function sendRequest(seen: RentalOrder, payment: OrderPayment): Promise<Difference | undefined> {
+export async function sendRentalRequest(
+  seen: RentalOrder,
+  payment: OrderPayment,
+): Promise<Difference | undefined> {
   const { orderId } = seen;
   const now = await lookAgain(orderId);
   if (!now) return now === null ? { reason: 'gone' } : undefined;
@@ -53,7 +56,7 @@ export async function sendRequest(seen: RentalOrder, payment: OrderPayment): Pro
       message: sent.message,
       showCloseIcon: true,
     });
-    if (looksAgain) return sendRequest(seen, payment);
+    if (looksAgain) return sendRentalRequest(seen, payment);
   }
   return undefined;
 }

@@ -121,7 +121,7 @@ test.each([
     await press('RETRY');
     if (expected === 'available') {
       await seeNotice('in “My items”');
-      // Else the next one that is begun would be said to be off the market.
+      // Else the next start would ask about it.
       expect(nextOffMarket.value).toBeUndefined();
     } else {
       await press('NO');

@@ -2,7 +2,7 @@ import { orNull } from '#core/blank_form.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { unsentValue } from '#core/unsent.ts';
 import { currentListingKey, itemIdOf } from '#items/kept_listings.ts';
-import { newItemId, ownIdOf } from '#items/new_listing.ts';
+import { newItemId } from '#items/new_listing.ts';
 import { isDeletedOrPublished } from '#items/off_market.ts';
 import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 
@@ -40,9 +40,8 @@ export const isStepLeft = async (): Promise<boolean> =>
 
 /** The item may have been published meanwhile, or deleted: by another device, or in another tab of the browser. */
 export async function isFinishedElsewhere(): Promise<boolean> {
-  const key = keptStep.value?.listing ?? '';
-  const itemId = itemIdOf(key);
-  return itemId === undefined || isDeletedOrPublished(ownIdOf(itemId, key));
+  const itemId = itemIdOf(keptStep.value?.listing ?? '');
+  return itemId === undefined || (itemId !== newItemId && isDeletedOrPublished(itemId));
 }
 
 /** Goes on where the lender left for photos; that page then asks for the camera's. The gallery's are lost. */
