@@ -199,7 +199,7 @@ async function save(saving: Saving): Promise<AddItemState | undefined> {
     kept.publish({ ...form, origin: 'draft' });
     tellItIsPublished(form.name);
   }
-  if (given.id === newItemId) tellNewListingIsSaved(key, form.id);
+  if (given.id === newItemId) await tellNewListingIsSaved(key, form.id);
   // The back end has given it its id.
   if (addsAddress) void addressController.add({ type: 'AddressesRequested' });
   return undefined;

@@ -147,9 +147,11 @@ export const recogniseAs = (id: string): Promise<readonly string[] | LoadingFail
 const saved = 'zumbal.saved listing';
 
 /** The new listing is this item by now. */
-export function tellNewListingIsSaved(key: string, id: string): void {
+export async function tellNewListingIsSaved(key: string, id: string): Promise<void> {
   // Another one that was sent without an answer, and says the same, would be taken for it.
-  for (const { key: other, form } of newListings()) {
+  for (const { key: other } of newListings()) {
+    await renewListings(other);
+    const form = formOf(other).value;
     const { firstSending } = form;
     if (!firstSending) continue;
     const itemsBefore = [...firstSending.itemsBefore, id];
