@@ -50,6 +50,6 @@ export function visitors<Returned>(answer: (request: ApiRequest) => Returned) {
 }
 
 /** Serves signed-in members only; guests are refused. */
-export function members<Returned>(answer: (request: MemberRequest) => Returned) {
+export function forMembers<Returned>(answer: (request: MemberRequest) => Returned) {
   return { access: 'members', answer } as const;
 }

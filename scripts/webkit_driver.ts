@@ -8,7 +8,7 @@ import type { Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 
 /** How long something may take on a busy machine. */
-const patience = 20_000;
+const timeout = 20_000;
 
 /** Runs in the page: whether a finger would hit it. A card's name lies over all of its card. */
 function isInSight(element: Element): boolean {
@@ -134,7 +134,7 @@ async function openBrowser(driver: string, capabilities: object) {
 
   /** Waits until something is in sight. Gives its name in the protocol. */
   async function see(selector: string, name?: string): Promise<string> {
-    for (const end = Date.now() + patience; Date.now() < end; await wait(50)) {
+    for (const end = Date.now() + timeout; Date.now() < end; await wait(50)) {
       const found = await run(reach, selector, name);
       if (found) return String(Object.values(found)[0]);
     }
@@ -164,7 +164,7 @@ async function openBrowser(driver: string, capabilities: object) {
     /** All pictures and words in sight are there on a picture of the screen, too. */
     async seeAllDrawn() {
       let missing: string[] = [];
-      for (const end = Date.now() + patience; Date.now() < end; await wait(100)) {
+      for (const end = Date.now() + timeout; Date.now() < end; await wait(100)) {
         missing = await run(notDrawn, await screen());
         if (missing.length === 0) return;
       }

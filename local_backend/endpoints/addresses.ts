@@ -2,7 +2,7 @@ import { Address } from '#backend/models/member.ts';
 
 import { addressesOf, confirmServed, keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
 import { addresses } from '../tables.ts';
@@ -10,9 +10,9 @@ import { addresses } from '../tables.ts';
 const most = 20;
 
 export const addressEndpoints = {
-  getAllAddresses: members(listed),
+  getAllAddresses: forMembers(listed),
 
-  addAddress: members((request) => {
+  addAddress: forMembers((request) => {
     const { store, member, text, body } = request;
     for (const name of ['cityName', 'street', 'building', 'zipCode']) text(name);
     confirmServed(text('latitude'), text('longitude'));
@@ -24,7 +24,7 @@ export const addressEndpoints = {
   }),
 
   /** An address that is gone already is what was asked for. */
-  deleteAddress: members((request) => {
+  deleteAddress: forMembers((request) => {
     const { store, member, text } = request;
     store.transaction(() => {
       store.remove(addresses, 'id = ? and memberId = ?', text('id'), member.id);
@@ -34,7 +34,7 @@ export const addressEndpoints = {
     return listed(request);
   }),
 
-  makeAddressPrimary: members((request) => {
+  makeAddressPrimary: forMembers((request) => {
     const { store, member } = request;
     const { id } = requestedAddress(request);
     store.transaction(() => {

@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { isCardInUse } from '../orders/payments.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
 import { paymentCards, verifiedCards } from '../tables.ts';
 
 export const cardEndpoints = {
-  getPaymentCardsList: members((request) => ({
+  getPaymentCardsList: forMembers((request) => ({
     cardsList: cardsOf(request).map(({ id, customerId, last4, expiryDate, isPrimary, scheme }) => ({
       id,
       customerId,
@@ -19,7 +19,7 @@ export const cardEndpoints = {
     })),
   })),
 
-  addPaymentCard: members((request) => {
+  addPaymentCard: forMembers((request) => {
     const { store, member } = request;
     const verified = store.find(verifiedCards, request.text('id'));
     if (verified?.memberId !== member.id) {
@@ -38,7 +38,7 @@ export const cardEndpoints = {
     return store.insert(paymentCards, { ...card, id: randomUUID(), cardTypeId, isPrimary, createdDate }).id;
   }),
 
-  makeCardPrimary: members((request) => {
+  makeCardPrimary: forMembers((request) => {
     const chosen = findCard(request);
     for (const { id } of cardsOf(request)) {
       request.store.update(paymentCards, id, { isPrimary: id === chosen.id });
@@ -46,7 +46,7 @@ export const cardEndpoints = {
     return null;
   }),
 
-  removeCard: members((request) => {
+  removeCard: forMembers((request) => {
     const removed = findCard(request);
     if (isCardInUse(request, removed.id)) {
       refuse(

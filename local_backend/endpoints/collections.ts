@@ -4,7 +4,7 @@ import type { Collection, CollectionItems } from '#backend/models/collections.ts
 import type { Part } from '#backend/models/record.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { listItems } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
@@ -13,9 +13,9 @@ import { collectionItems, collections, products, type Product } from '../tables.
 const longestName = 100;
 
 export const collectionEndpoints = {
-  getCollectionsList: members((request) => collectionsOf(request)),
+  getCollectionsList: forMembers((request) => collectionsOf(request)),
 
-  createCollection: members((request) => {
+  createCollection: forMembers((request) => {
     const { store, member } = request;
     store.insert(collections, {
       id: randomUUID(),
@@ -26,15 +26,15 @@ export const collectionEndpoints = {
     return collectionsOf(request);
   }),
 
-  getCollection: members((request) => listItems(request, itemsIn(request, requestedList(request).id))),
+  getCollection: forMembers((request) => listItems(request, itemsIn(request, requestedList(request).id))),
 
-  editCollection: members((request) => {
+  editCollection: forMembers((request) => {
     const { id } = ownList(request);
     request.store.update(collections, id, { name: newName(request, id) });
     return listItems(request, itemsIn(request, id));
   }),
 
-  deleteCollection: members((request) => {
+  deleteCollection: forMembers((request) => {
     const { store } = request;
     const { id } = ownList(request);
     store.transaction(() => {
@@ -45,7 +45,7 @@ export const collectionEndpoints = {
   }),
 
   /** An item lies in one list at a time: here it may come from another one. */
-  addItemsToCollection: members((request) => {
+  addItemsToCollection: forMembers((request) => {
     const { store, member, texts } = request;
     const { id: collectionId } = requestedList(request);
     const added = texts('productIds').map(
@@ -69,7 +69,7 @@ export const collectionEndpoints = {
   }),
 
   /** An item that is in no list any more is what was asked for. */
-  removeItemsFromCollection: members((request) => {
+  removeItemsFromCollection: forMembers((request) => {
     const { store, member, text } = request;
     const place = ['memberId = ? and productId = ?', member.id, text('productId')] as const;
     const kept = store.first(collectionItems, ...place);

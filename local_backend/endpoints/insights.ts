@@ -3,7 +3,7 @@ import type { Part } from '#backend/models/record.ts';
 import { holdsText } from '#core/plain_letters.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { answersOf } from '../orders/answers.ts';
 import { type Earning, earningsOf, sumOf } from '../orders/earnings.ts';
@@ -18,7 +18,7 @@ const yearsInAChart = 4;
 const latestRentals = 5;
 
 export const insightEndpoints = {
-  getUserInsights: members((request) => {
+  getUserInsights: forMembers((request) => {
     const { store, member } = request;
     const earnings = earningsOf(store, member.id);
     const own = ownItems(request);
@@ -40,7 +40,7 @@ export const insightEndpoints = {
     };
   }),
 
-  getProductsInsights: members((request) => {
+  getProductsInsights: forMembers((request) => {
     const { store, member, optionalNumber, optionalText } = request;
     const earnings = earningsOf(store, member.id);
     const keyword = optionalText('keyword') ?? '';
@@ -57,7 +57,7 @@ export const insightEndpoints = {
     };
   }),
 
-  getProductInsightsDetails: members((request) => {
+  getProductInsightsDetails: forMembers((request) => {
     const item = findOwnItem(request);
     const earnings = earningsOfItem(request, item);
     return {
@@ -67,7 +67,7 @@ export const insightEndpoints = {
     };
   }),
 
-  getProductRentalHistory: members((request) =>
+  getProductRentalHistory: forMembers((request) =>
     earningsOfItem(request, findOwnItem(request)).map(historyEntry),
   ),
 } satisfies Handlers;

@@ -1,7 +1,7 @@
 import type { MemberRequest } from '../api_request.ts';
 import { addMessage, chatSummary, conversationsOf, messagesOf } from '../chat/conversations.ts';
 import { supportAnswer, supportConversationId, supportId } from '../chat/support.ts';
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { notify } from '../notifications/notify.ts';
 import { findOrder, sideOf } from '../orders/find_order.ts';
 import { canMessage } from '../orders/life.ts';
@@ -12,10 +12,10 @@ import { chatMessages, notifications } from '../tables.ts';
 const longestMessage = 2000;
 
 export const messageEndpoints = {
-  getAllMessages: members((request) => ({ messages: conversationsOf(request) })),
+  getAllMessages: forMembers((request) => ({ messages: conversationsOf(request) })),
 
   /** Who opens a conversation has read it, and the notice of what was written there has nothing more to tell. */
-  getMessages: members((request) => {
+  getMessages: forMembers((request) => {
     const { store, member, say } = request;
     const orderId = request.text('OrderId');
     const notice = 'memberId = ? and kind = ? and orderId = ?';
@@ -37,7 +37,7 @@ export const messageEndpoints = {
     };
   }),
 
-  sendMessage: members((request) => {
+  sendMessage: forMembers((request) => {
     const { store, member, body } = request;
     // As it was typed, with its blanks and lines.
     const message = typeof body['Message'] === 'string' ? body['Message'] : '';
@@ -58,7 +58,7 @@ export const messageEndpoints = {
     return null;
   }),
 
-  deleteMessage: members((request) => {
+  deleteMessage: forMembers((request) => {
     const { store, member, text } = request;
     for (const { id, orderId, deletedBy } of messagesOf(request)) {
       if (orderId !== text('OrderId')) continue;

@@ -1,10 +1,10 @@
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { listNotifications } from '../notifications/listed.ts';
 import { notifications } from '../tables.ts';
 
 export const notificationEndpoints = {
   /** Who opens the list has seen what is in it. */
-  getAllNotifications: members((request) => {
+  getAllNotifications: forMembers((request) => {
     const { store, member } = request;
     for (const { id } of store.select(notifications, 'where memberId = ? and isSeen = 0', member.id)) {
       store.update(notifications, id, { isSeen: true });

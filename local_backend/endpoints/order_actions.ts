@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { Answer, type Handlers, members } from '../handling.ts';
+import { Answer, type Handlers, forMembers } from '../handling.ts';
 import { disputeReasons, rejectionReasons, reportReasons } from '../market/configuration/reasons.ts';
 import { nameOf } from '../members.ts';
 import { endText } from '../notifications/notice_text.ts';
@@ -30,7 +30,7 @@ import {
 
 /** What the two members of an order do with it. */
 export const orderActionEndpoints = {
-  acceptRejectOrder: members((request) => {
+  acceptRejectOrder: forMembers((request) => {
     const order = findOrderAs('lender', request, request.text('orderId'));
     const isAccepted = request.optionalFlag('accept') ?? false;
     confirmOffered(isAccepted ? 'acceptRequest' : 'rejectRequest', 'lender', order);
@@ -43,7 +43,7 @@ export const orderActionEndpoints = {
     return null;
   }),
 
-  updateStatus: members((request) => {
+  updateStatus: forMembers((request) => {
     const order = findOrder(request, request.text('orderId'));
     const by = sideOf(request, order);
     if (!request.optionalFlag('cancel')) {
@@ -57,7 +57,7 @@ export const orderActionEndpoints = {
   }),
 
   /** The lender's word closes the order. The renter's is that the item is on its way, or back already. */
-  confirmReturn: members((request) => {
+  confirmReturn: forMembers((request) => {
     const order = findOrder(request, request.text('orderId'));
     const by = sideOf(request, order);
     confirmOffered('confirmReturnItem', by, order);
@@ -71,7 +71,7 @@ export const orderActionEndpoints = {
     return null;
   }),
 
-  raiseDispute: members((request) => {
+  raiseDispute: forMembers((request) => {
     const { store, pictures, text, objects } = request;
     const order = findOrderAs('lender', request, text('orderId'));
     confirmOffered('raiseDispute', 'lender', order);
@@ -96,14 +96,14 @@ export const orderActionEndpoints = {
     });
   }),
 
-  cancelDispute: members((request) => {
+  cancelDispute: forMembers((request) => {
     const order = findOrderAs('lender', request, request.text('orderId'));
     confirmOffered('cancelDispute', 'lender', order);
     moveOn(request, order, { kind: 'disputeCancelled', by: 'lender', changes: { status: 'pendingreturn' } });
     return null;
   }),
 
-  sendNotification: members((request) => {
+  sendNotification: forMembers((request) => {
     const order = findOrderAs('lender', request, request.text('orderId'));
     if (order.status !== 'expired') refuseFor(order);
     confirmStillPossible(request, order);
@@ -114,20 +114,20 @@ export const orderActionEndpoints = {
     return null;
   }),
 
-  reviewItem: members((request) => {
+  reviewItem: forMembers((request) => {
     const order = findOrderAs('renter', request, request.text('orderId'));
     if (reviewItem(request, order)) tellOfOrder(request, { kind: 'itemReviewed', order, by: 'renter' });
     return thanksForReview;
   }),
 
-  reviewMember: members((request) => {
+  reviewMember: forMembers((request) => {
     const order = findOrder(request, request.text('orderId'));
     const by = sideOf(request, order);
     if (reviewMember(request, order)) tellOfOrder(request, { kind: 'memberReviewed', order, by });
     return thanksForReview;
   }),
 
-  reportMember: members((request) => {
+  reportMember: forMembers((request) => {
     const { store, member, text } = request;
     const reported = store.find(allMembers, text('reportedMember'));
     if (!reported) refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.', 404);

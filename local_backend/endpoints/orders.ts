@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { Answer, type Handlers, members } from '../handling.ts';
+import { Answer, type Handlers, forMembers } from '../handling.ts';
 import { discountsOf } from '../orders/fees.ts';
 import { findOrder, findOrderAs } from '../orders/find_order.ts';
 import { confirmOffered, moveOn } from '../orders/life.ts';
@@ -14,16 +14,16 @@ import { Refusal, refuse } from '../refusal.ts';
 import { orders, products, type Order } from '../tables.ts';
 
 export const orderEndpoints = {
-  getRentals: members(listRentals),
+  getRentals: forMembers(listRentals),
 
-  getOrderDetails: members((request) => orderRecord(request, findOrder(request, request.text('OrderId')))),
+  getOrderDetails: forMembers((request) => orderRecord(request, findOrder(request, request.text('OrderId')))),
 
-  requestOrder: members((request) => {
+  requestOrder: forMembers((request) => {
     const { id, referenceNumber } = saveDraft(request, readOrder(request.body));
     return { orderId: id, referenceNumber };
   }),
 
-  submitPromoCode: members((request) => {
+  submitPromoCode: forMembers((request) => {
     const { store, text } = request;
     const order = findOrderAs('renter', request, text('orderId'));
     const product = store.find(products, order.productId);
@@ -50,7 +50,7 @@ export const orderEndpoints = {
     );
   }),
 
-  saveOrderPayment: members((request) => {
+  saveOrderPayment: forMembers((request) => {
     const order = findOrderAs('renter', request, request.text('orderId'));
     const sent = { paymentId: request.text('paymentId'), cardId: request.optionalText('cardId') };
     const payment = readPayment(request, sent, order);
@@ -70,7 +70,7 @@ export const orderEndpoints = {
     return null;
   }),
 
-  editOrderDetails: members((request) => {
+  editOrderDetails: forMembers((request) => {
     const sent = readOrder(request.body);
     const order = findOrderAs('renter', request, sent.orderId);
     return feesRecord(sent.extension ? askForLonger(request, order, sent) : change(request, order, sent));

@@ -4,7 +4,7 @@ import type { LenderPayout } from '#backend/models/collections.ts';
 import { isIban, isSwift } from '#payments/payouts/bank_numbers.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { payoutMethods } from '../market/configuration/options.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
@@ -21,9 +21,9 @@ const neededFields: Readonly<Record<string, readonly (keyof Payout)[]>> = {
 
 /** Every answer is the member's whole list. */
 export const payoutEndpoints = {
-  getLenderPayout: members(listPayouts),
+  getLenderPayout: forMembers(listPayouts),
 
-  addLenderPayout: members((request) => {
+  addLenderPayout: forMembers((request) => {
     const { store, member } = request;
     const type = request.text('type');
     const method = payoutMethods.find(({ id }) => id === type);
@@ -53,7 +53,7 @@ export const payoutEndpoints = {
     return listPayouts(request);
   }),
 
-  makeLenderPayoutPrimary: members((request) => {
+  makeLenderPayoutPrimary: forMembers((request) => {
     const chosen = findPayout(request);
     for (const { id } of payoutsOf(request)) {
       request.store.update(payouts, id, { isPrimary: id === chosen.id });
@@ -61,7 +61,7 @@ export const payoutEndpoints = {
     return listPayouts(request);
   }),
 
-  deleteLenderPayout: members((request) => {
+  deleteLenderPayout: forMembers((request) => {
     const removed = findPayout(request);
     request.store.remove(payouts, 'id = ?', removed.id);
     const [next] = payoutsOf(request);

@@ -1,12 +1,12 @@
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, members } from '../handling.ts';
+import { type Handlers, forMembers } from '../handling.ts';
 import { noticeText } from '../notifications/notice_text.ts';
 import type { Pair } from '../notifications/notices.ts';
 import type { OrderStatus } from '../orders/status.ts';
 import { orders } from '../tables.ts';
 
 export const todoEndpoints = {
-  getTodoList: members((request) => {
+  getTodoList: forMembers((request) => {
     const { member, say, picture } = request;
     const isIncomplete = !member.profileImage || !member.biography;
     const cards = [

@@ -83,7 +83,7 @@ function readCodes({ searchParams }: URL): VerificationCodes | null {
 
 function refuseLink(): void {
   showErrorSnackbar(
-    pair('Failed to verify, please try again.', 'لم يتم التأكيد بنجاح, الرجاء اعادة المحاولة'),
+    pair('Failed to verify, please try again.', 'لم يتم التأكيد بنجاح، الرجاء اعادة المحاولة'),
   );
 }
 
@@ -156,7 +156,7 @@ export function keepPagesForMember(): readonly URL[] {
   return links.filter((link) => isForGuests(link) && !(hasGoneOn && link === followedLink?.what));
 }
 
-function takeUpKept(): void {
+function resumeKeptPages(): void {
   if (kept?.memberId === currentMemberId.value) {
     heldLinks.unshift(...(kept?.links ?? []));
     heldPushes.unshift(...(kept?.pushes ?? []));
@@ -224,7 +224,7 @@ export function openHeldPages(): void {
   if (isPageOpen('SplashScreen') || isVerifying()) return;
   if (isWaiting()) return void openOnceNothingIsSent();
   if (isSignedIn()) {
-    takeUpKept();
+    resumeKeptPages();
     heldPushes.splice(0).forEach((push) => void followPush(push));
   }
   heldPushes.forEach(notePageOfGuest);

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { runsOnPhone } from '#platform/device_answers.ts';
-import { forgetPrivately, keepPrivately, patiently, readAllPrivately } from '#platform/private_store.ts';
+import { forgetPrivately, keepPrivately, withTimeout, readAllPrivately } from '#platform/private_store.ts';
 
 import { agree, type BlankForm, fillIn, orNull } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
@@ -42,7 +42,7 @@ const ownPrefix = (): string => prefixOf(currentMemberId.value ?? '');
 
 /** Call it once it is known whose device this is. A store that answers late still gives what it has. */
 export async function restoreUnsent(): Promise<void> {
-  await patiently(restore());
+  await withTimeout(restore());
 }
 
 async function restore(): Promise<void> {
@@ -61,7 +61,7 @@ async function restore(): Promise<void> {
 /** In a browser, the member may have gone on in another tab with what begins with these names, or have sent it. */
 export async function renewUnsent(start: string): Promise<void> {
   // A phone has one tab.
-  if (!runsOnPhone) await patiently(takeLatest(readAllPrivately(ownPrefix() + start), start));
+  if (!runsOnPhone) await withTimeout(takeLatest(readAllPrivately(ownPrefix() + start), start));
 }
 
 type Kept = [key: string, value: unknown][];

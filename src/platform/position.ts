@@ -12,9 +12,9 @@ export interface Position {
 /** Why there is none. "refused": the member doesn't want to tell the app, or has switched off the device's own service. */
 export type NoPosition = 'refused' | 'not found';
 
-const patience = 12_000;
+const timeout = 12_000;
 /** Some browsers say nothing when their question is put aside, and don't count the time until it is answered. */
-const patienceWithQuestion = 30_000;
+const timeoutWithQuestion = 30_000;
 
 /** Where the device is, after the system has asked the member whether the app may know. */
 export async function findPosition(): Promise<Position | NoPosition> {
@@ -42,7 +42,7 @@ async function whereNow(
   enableHighAccuracy: boolean,
 ): Promise<Position | NoPosition> {
   try {
-    const { coords } = await phone.getCurrentPosition({ enableHighAccuracy, timeout: patience });
+    const { coords } = await phone.getCurrentPosition({ enableHighAccuracy, timeout });
     return plain(coords);
   } catch {
     return 'not found';
@@ -54,14 +54,14 @@ async function askBrowser(): Promise<Position | NoPosition> {
   if (!geolocation) return 'refused';
   const permission = await permissions?.query({ name: 'geolocation' }).catch(() => null);
   return new Promise((resolve) => {
-    const limitTime = (): void => void setTimeout(() => resolve('refused'), patienceWithQuestion);
+    const limitTime = (): void => void setTimeout(() => resolve('refused'), timeoutWithQuestion);
     // Nobody has to hurry with their answer where the browser tells of it.
     if (permission?.state === 'prompt') permission.addEventListener('change', limitTime, { once: true });
     else limitTime();
     geolocation.getCurrentPosition(
       ({ coords }) => resolve(plain(coords)),
       ({ code }) => resolve(code === GeolocationPositionError.PERMISSION_DENIED ? 'refused' : 'not found'),
-      { enableHighAccuracy: true, timeout: patience },
+      { enableHighAccuracy: true, timeout },
     );
   });
 }

@@ -122,10 +122,10 @@ test('nobody waits for a store that says nothing, and once it opens it does what
   vi.useFakeTimers();
   const opening = Object.assign(new EventTarget(), { result: database });
   vi.stubGlobal('indexedDB', { open: () => opening });
-  const { forgetEverythingPrivate, keepPrivately, patiently, readAllPrivately } = await start();
+  const { forgetEverythingPrivate, keepPrivately, withTimeout, readAllPrivately } = await start();
   const forgotten = forgetEverythingPrivate();
   const reading = readAllPrivately('');
-  const begun = patiently(reading);
+  const begun = withTimeout(reading);
   await vi.runAllTimersAsync();
   expect(await Promise.all([forgotten, begun])).toEqual([undefined, undefined]);
   // From then on at once.

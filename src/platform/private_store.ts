@@ -22,16 +22,16 @@ function forgetDatabase(): void {
 }
 
 /** Not longer than the splash stays. */
-const patience = 3000;
+const timeout = 3000;
 let silence: Promise<undefined> | undefined;
 
 /**
  * For whoever can't go on before the store has answered: some browsers take long to open it, or never do. Once it has said
  * nothing for so long, nobody waits until it does. What was asked for is done all the same, however late.
  */
-export function patiently<Result>(asked: Promise<Result>): Promise<Result | undefined> {
+export function withTimeout<Result>(asked: Promise<Result>): Promise<Result | undefined> {
   silence ??= new Promise((resolve) => {
-    setTimeout(resolve, patience);
+    setTimeout(resolve, timeout);
   });
   void asked.then(() => {
     silence = undefined;
@@ -110,5 +110,5 @@ export async function forgetPrivately(key: string): Promise<void> {
 }
 
 export async function forgetEverythingPrivate(): Promise<void> {
-  await patiently(askStore('readwrite', (store) => store.clear()));
+  await withTimeout(askStore('readwrite', (store) => store.clear()));
 }

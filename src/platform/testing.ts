@@ -17,7 +17,7 @@ export async function forgetEverythingPrivate(): Promise<void> {
   keptPrivately.clear();
 }
 
-export const patiently = <Result>(asked: Promise<Result>): Promise<Result> => asked;
+export const withTimeout = <Result>(asked: Promise<Result>): Promise<Result> => asked;
 
 export async function readAllPrivately(prefix: string): Promise<[key: string, value: unknown][] | undefined> {
   return [...keptPrivately].filter(([key]) => key.startsWith(prefix));

@@ -146,7 +146,7 @@ interface PageFrameProps extends PageStackProps {
 }
 
 /** After that, who has tapped wants to see that something is happening. */
-const patienceMilliseconds = 500;
+const lateMilliseconds = 500;
 
 function PageFrame({
   route,
@@ -171,7 +171,7 @@ function PageFrame({
   const ready = hasContent || isLate || route.transition !== 'fade';
   useEffect(() => {
     if (hasContent || isPrepared) return;
-    const timer = setTimeout(() => setIsLate(true), patienceMilliseconds);
+    const timer = setTimeout(() => setIsLate(true), lateMilliseconds);
     return () => clearTimeout(timer);
   }, [hasContent, isPrepared]);
 

@@ -15,7 +15,7 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { configuredColor } from '#ui_kit/styles/configured_color.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { type FormChanges, rulesOf } from '../../add_item_form.ts';
+import { type FormChanges, rulesOf, stepNumbers } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, type StepState, useStep } from '../step_state.ts';
@@ -25,7 +25,7 @@ import { isDeliveryAnswered, offersDelivery, toggleDelivery } from './delivery_m
 
 /** How renters get the item, and what that costs them. */
 export function AddItemDeliveryStep(opening: StepArguments): ReactNode {
-  const step = useStep(9, opening);
+  const step = useStep(stepNumbers.delivery, opening);
   const { form, change } = step;
   const checks = useFormChecks();
   const pickup = pair('Allow borrower to pickup & return', 'السماح للمستأجر باستلام وإعادة الغرض');

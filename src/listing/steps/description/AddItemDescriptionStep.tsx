@@ -10,7 +10,7 @@ import { AppForm, useFormChecks } from '#ui_kit/fields/form_checks.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { FormChanges } from '../../add_item_form.ts';
+import { type FormChanges, stepNumbers } from '../../add_item_form.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemDescriptionStep.module.css';
@@ -28,7 +28,7 @@ const oneLanguage: FormChanges = {
 
 /** The item's name and description, in the lender's language and, if they like, in the other one. */
 export function AddItemDescriptionStep(opening: StepArguments): ReactNode {
-  const step = useStep(2, opening);
+  const step = useStep(stepNumbers.description, opening);
   const { form, change } = step;
   const name = useTranslatedText(itemName, step);
   const description = useTranslatedText(itemDescription, step);

@@ -11,7 +11,7 @@ import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { type AddItemForm, type FormChanges, rulesOf } from '../../add_item_form.ts';
+import { type AddItemForm, type FormChanges, rulesOf, stepNumbers } from '../../add_item_form.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
@@ -38,7 +38,7 @@ function withUsualCounts({ quantity, minRental, maxRental }: AddItemForm): FormC
 
 /** The item's condition, how many there are, how large it is, and for how long it can be had. */
 export function AddItemDetailsStep(opening: StepArguments): ReactNode {
-  const step = useStep(4, opening, withUsualCounts);
+  const step = useStep(stepNumbers.details, opening, withUsualCounts);
   const { form, change } = step;
   const { quantity, packageDimensions, minRental, maxRental } = form;
   const asks = questionsFor(form);

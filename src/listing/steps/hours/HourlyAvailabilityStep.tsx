@@ -7,6 +7,7 @@ import { showFailure } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { stepNumbers } from '../../add_item_form.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
@@ -25,7 +26,7 @@ import { WorkingHours } from './WorkingHours.tsx';
 
 /** When an item that is rented by the hour can be had. */
 export function HourlyAvailabilityStep(opening: StepArguments): ReactNode {
-  const step = useStep(6, opening);
+  const step = useStep(stepNumbers.hours, opening);
   const { form, change } = step;
   const { availability } = form;
   const { scheduleType } = availability;

@@ -5,6 +5,7 @@ import { useObservable } from '#core/observable.ts';
 import { pickedIdProof, uploadPickedIdProof } from '#member/id_proof.ts';
 import { IdProofView } from '#member/IdProofView.tsx';
 
+import { stepNumbers } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { forgetKeptStep, keepStep } from '../ended_camera.ts';
@@ -12,7 +13,7 @@ import { type StepArguments, useStep } from '../step_state.ts';
 
 /** Who lends for the first time shows who they are. */
 export function AddItemIdProofStep(opening: StepArguments): ReactNode {
-  const step = useStep(10, opening);
+  const step = useStep(stepNumbers.idProof, opening);
   const { returnToOverview } = step;
   const picked = useObservable(pickedIdProof);
 

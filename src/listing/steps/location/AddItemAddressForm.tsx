@@ -10,7 +10,7 @@ import {
 import type { PinnedPlace } from '#places/pinned_place.ts';
 import { AppCheckbox } from '#ui_kit/fields/AppCheckbox.tsx';
 
-import { type FormChanges, rulesOf } from '../../add_item_form.ts';
+import { type FormChanges, rulesOf, stepNumbers } from '../../add_item_form.ts';
 import { isKnownMember } from '../../add_item_steps.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
@@ -19,7 +19,7 @@ import { readAddress, writeAddress } from './item_address.ts';
 
 /** The address at the point that the lender has chosen on the map, for them to complete. */
 export function AddItemAddressForm({ point, results, ...opening }: StepArguments & PinnedPlace): ReactNode {
-  const step = useStep(8, opening);
+  const step = useStep(stepNumbers.location, opening);
   const { form } = step;
   const { addAddressToMemberAddressesFlag: addsToOwn } = form;
   const address = readAddress(form.address);

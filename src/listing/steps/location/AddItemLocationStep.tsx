@@ -9,7 +9,7 @@ import { PlaceChooser } from '#places/PlaceChooser.tsx';
 import { isOnePlace, readPoint } from '#places/point.ts';
 import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 
-import { hasPlace } from '../../add_item_form.ts';
+import { hasPlace, stepNumbers } from '../../add_item_form.ts';
 import { saveAndExit } from '../../leave_wizard.tsx';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { type StepArguments, useStep } from '../step_state.ts';
@@ -18,7 +18,7 @@ import { readAddress, writeAddress } from './item_address.ts';
 
 /** Where renters fetch the item: a new place on the map, or one of the lender's own addresses. */
 export function AddItemLocationStep(opening: StepArguments): ReactNode {
-  const step = useStep(8, opening);
+  const step = useStep(stepNumbers.location, opening);
   const { form } = step;
 
   function describe(place: PinnedPlace): void {

@@ -15,7 +15,7 @@ import {
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import type { ListingPhoto } from '../../add_item_form.ts';
+import { type ListingPhoto, stepNumbers } from '../../add_item_form.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { forgetKeptStep, keepStep } from '../ended_camera.ts';
 import { showPhotoTips } from '../ListingTipsSheet.tsx';
@@ -26,7 +26,7 @@ import { loadPhoto, mostPhotos } from './listing_photos.ts';
 
 /** What renters see first. */
 export function AddItemPhotosStep(opening: StepArguments): ReactNode {
-  const step = useStep(7, opening);
+  const step = useStep(stepNumbers.photos, opening);
   const { form, change } = step;
   const { photos } = form;
   const hasRoom = photos.length < mostPhotos;

@@ -11,6 +11,7 @@ import { YesNoToggle } from '#ui_kit/fields/YesNoToggle.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { stepNumbers } from '../../add_item_form.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { WholeNumberField } from '../WholeNumberField.tsx';
@@ -19,7 +20,7 @@ import { arePricesComplete, changeDayPrice, changeMonthPrice, changeWeekPrice } 
 
 /** What the item costs, by the day and perhaps by the hour, and what the lender holds back as a deposit. */
 export function AddItemPriceStep(opening: StepArguments): ReactNode {
-  const step = useStep(5, opening);
+  const step = useStep(stepNumbers.price, opening);
   const { form, change } = step;
   const { rentalPerHourFlag: isHourly, securityDepositFlag: hasDeposit } = form;
   const currency = appValues.currencyCode;

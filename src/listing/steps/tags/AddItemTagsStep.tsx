@@ -7,6 +7,7 @@ import { LetterCount } from '#ui_kit/fields/LetterCount.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
+import { stepNumbers } from '../../add_item_form.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemTagsStep.module.css';
@@ -14,7 +15,7 @@ import { longestTag, matchingTags, suggestedTags, withTypedTag } from './item_ta
 
 /** Words by which renters find the item. */
 export function AddItemTagsStep(opening: StepArguments): ReactNode {
-  const step = useStep(3, opening, withTypedTag);
+  const step = useStep(stepNumbers.tags, opening, withTypedTag);
   const { form, change } = step;
   const { typedTag } = form;
 
