@@ -4,12 +4,7 @@ import { closeEverything } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 
 import { startBackendForTests } from '../../local_backend/testing.ts';
-import {
-  hasDraftItemsFlag,
-  openDraftsOrNewListing,
-  recountDrafts,
-  startAnotherListing,
-} from './new_listing.ts';
+import { hasDraftItemsFlag, openDraftsOrNewListing, recountDrafts } from './new_listing.ts';
 
 test('"Post" leads to the drafts unless there are none', async () => {
   const backend = await startBackendForTests();
@@ -32,9 +27,4 @@ test('"Post" leads to the drafts unless there are none', async () => {
     closeEverything();
   }
   await backend.close();
-});
-
-test('who lists an item from their own ones is back there afterwards', () => {
-  startAnotherListing({ openedFromMyItems: true });
-  expect(topRoute()).toMatchObject({ name: 'AddItemCategoryStep', arguments: { openedFromMyItems: true } });
 });

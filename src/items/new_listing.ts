@@ -19,9 +19,9 @@ export function startNewListing(): void {
   void pushPage('AddItemCategoryStep');
 }
 
-/** Begins a new listing in any case. Whoever comes from their own items is back there afterwards. */
-export function startAnotherListing(opening: { openedFromMyItems?: boolean } = {}): void {
-  void pushPage('AddItemCategoryStep', { ...opening, isAnother: true });
+/** Begins a new listing in any case. */
+export function startAnotherListing(): void {
+  void pushPage('AddItemCategoryStep', { isAnother: true });
 }
 
 /** Also notes whether there are any, for "Post". */

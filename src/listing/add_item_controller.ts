@@ -45,7 +45,7 @@ type Sending = Omit<Saving, 'publishes'>;
 
 type AddItemEvent =
   /** Begins a new listing. */
-  | { type: 'AddItemFormReset'; openedFromMyItems?: boolean }
+  | { type: 'AddItemFormReset' }
   /** The lender has confirmed a step. Nothing is sent but after the last one, which makes the listing a draft. */
   | ({ type: 'AddItemSaveRequested' } & Confirmation & Sending)
   | ({ type: 'AddItemSaveAndExitRequested' } & Partial<Answers> & Sending)
@@ -83,9 +83,9 @@ export function becomesDraft({ step, changes, returnToOverview }: Confirmation):
 export const addItemController = appController<AddItemEvent, AddItemState>({
   initial: { type: 'AddItemInitial' },
   on: {
-    AddItemFormReset({ openedFromMyItems = false }) {
+    AddItemFormReset() {
       beginListing();
-      addItemForm.publish({ ...emptyForm, openedFromMyItems });
+      addItemForm.publish(emptyForm);
       return { type: 'AddItemInitial' };
     },
 

@@ -109,7 +109,12 @@ test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
     const deeds: readonly (() => Promise<unknown>)[] = [
       async function begin() {
         void pushPage('MyItemsScreen');
-        await pressAll('ADD A NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+        await press('ADD A NEW ITEM');
+        if (listings.some(({ saved }) => saved === null)) {
+          await press('ADD NEW ITEM');
+          recognise();
+        }
+        await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
         const listing = { name: `Tent number ${(count += 1)}.`, description: words(), saved: null };
         await type('Item Name', listing.name);
         await type('Item Description', listing.description);

@@ -4,7 +4,6 @@ import { useState, type ReactNode } from 'react';
 import type { MyProductItem } from '#backend/models/drafts.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { startAnotherListing } from '#items/new_listing.ts';
 import { IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { SearchBox } from '#ui_kit/fields/SearchBox.tsx';
 import { BottomButton } from '#ui_kit/frames/BottomBar.tsx';
@@ -70,7 +69,7 @@ export function MyItemsScreen(): ReactNode {
       footer={
         <BottomButton
           label={pair('Add A New Item', 'أضف غرض جديد')}
-          onPressed={() => startAnotherListing({ openedFromMyItems: true })}
+          onPressed={() => void pushPage('AddItemCategoryStep', { openedFromMyItems: true })}
         />
       }
     >

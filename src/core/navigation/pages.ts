@@ -143,7 +143,10 @@ export interface Pages {
   /** What was written about an order, or to support. The member is whom the messages go to, where the opener knows it. */
   ChatPage: Page<{ orderId: string; memberId?: string | null }>;
 
-  /** Goes on with a listing that isn't saved yet, unless another one is wanted. */
+  /**
+   * Goes on with a listing that isn't saved yet, unless another one is wanted. Who comes from "My items" is led to the drafts
+   * if something was begun.
+   */
   AddItemCategoryStep: Page<StepOfListing & { isAnother?: boolean; openedFromMyItems?: boolean }>;
   AddItemDescriptionStep: Page<StepOfListing>;
   AddItemTagsStep: Page<StepOfListing>;

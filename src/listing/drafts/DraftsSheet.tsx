@@ -5,7 +5,7 @@ import type { DraftProduct } from '#backend/models/drafts.ts';
 import { present } from '#backend/models/record.ts';
 import { pair } from '#core/language.ts';
 import { useLoading, useReloadOnReturn } from '#core/loading.ts';
-import { popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
+import { isPageOpen, popUntilRouteNamed, pushPage } from '#core/navigation/navigation.ts';
 import { loadDrafts, newItemId, startAnotherListing, startNewListing } from '#items/new_listing.ts';
 import { CloseButton, IconButton } from '#ui_kit/buttons/IconButton.tsx';
 import { askToConfirm } from '#ui_kit/feedback/ask_to_confirm.tsx';
@@ -23,7 +23,7 @@ import { CutText } from '#ui_kit/texts/CutText.tsx';
 import { addItemController } from '../add_item_controller.ts';
 import { formOf } from '../current_listing.ts';
 import styles from './DraftsSheet.module.css';
-import { deleteNewListing, goOnWith, newListings, recogniseListings } from './unsaved_listings.ts';
+import { begunListings, deleteNewListing, goOnWith, recogniseListings } from './unsaved_listings.ts';
 
 /** Listings that were left before they were published. */
 export function DraftsSheet(): ReactNode {
@@ -34,7 +34,7 @@ export function DraftsSheet(): ReactNode {
   const { load } = loading;
   const [deletedIds, setDeletedIds] = useState<readonly string[]>([]);
   const drafts = present(loading.value?.draftProducts).filter(({ id }) => !deletedIds.includes(id ?? ''));
-  const begun = newListings().filter(({ name }) => name !== null);
+  const begun = begunListings();
   useReloadOnReturn(loading);
   const { failure } = loading;
   const isEmpty = drafts.length === 0 && begun.length === 0;
@@ -118,7 +118,8 @@ export function DraftsSheet(): ReactNode {
 }
 
 function startAnew(): void {
-  popToFirstRoute();
+  // To the first page where "My items" isn't open.
+  popUntilRouteNamed('MyItemsScreen');
   startAnotherListing();
 }
 
@@ -131,7 +132,12 @@ function confirmDeletion(): Promise<boolean> {
 }
 
 function openingOf({ id }: DraftProduct): (() => void) | undefined {
-  return id ? () => void pushPage('ListingOverviewScreen', { productId: id }) : undefined;
+  if (!id) return undefined;
+  return () =>
+    void pushPage('ListingOverviewScreen', {
+      productId: id,
+      openedFromMyItems: isPageOpen('MyItemsScreen'),
+    });
 }
 
 interface DraftCardProps extends Pick<DraftProduct, 'name'> {

@@ -80,12 +80,12 @@ test('another listing begins without a question, and the first one stays among t
   await app.open('noura', 'AddItemCategoryStep');
   await pressAll('Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   await type('Item Name', 'Tent with a view');
-  for (const [page, button] of [
+  for (const [page, ...buttons] of [
     ['DraftsSheet', 'ADD NEW ITEM'],
-    ['MyItemsScreen', 'ADD A NEW ITEM'],
+    ['MyItemsScreen', 'ADD A NEW ITEM', 'ADD NEW ITEM'],
   ] as const) {
     void pushPage(page);
-    await pressAll(button, 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+    await pressAll(...buttons, 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
     await see('Describe your Item');
     expect(valueOf('Item Name')).toBe('');
   }
@@ -288,6 +288,20 @@ test.each([
   void pushPage('DraftsSheet');
   expect((await see('Interview mic')).split('Draft\n')).toHaveLength(count + 1);
   addItemForm.clear();
+});
+
+test('of two that say the same, and were sent without an answer, only the one that has arrived is a draft', async () => {
+  await app.open('noura', 'MainShell');
+  const item = await loadItem(microphone);
+  if (item.kind !== 'done') throw new Error(item.message);
+  const form = { ...item.data.form, id: newItemId, lastSaved: null };
+  for (const quantity of ['7', '2']) {
+    await addItemController.add({ type: 'AddItemFormReset' });
+    addItemForm.publish({ ...form, quantity, firstSending: { itemsBefore: [], sent: marksOf(form) } });
+  }
+  void pushPage('DraftsSheet');
+  await see('Interview mic');
+  await expect.poll(() => text().split('Draft\n')).toHaveLength(3);
 });
 
 test('a new listing that never arrived isn’t taken for a later one that says the same', async () => {
@@ -540,11 +554,30 @@ test('an item that was deleted on another phone can’t be opened', async () => 
   await see('Tabs');
 });
 
+test.each([
+  ['their own items', 'My items', 'Tent with a view'],
+  ['their own items', 'My items', 'Interview mic'],
+  ['"Post"', 'Tabs', 'Tent with a view'],
+])('who goes on from %s is back at %s: %s', async (_from, page, listing) => {
+  await app.open('noura', 'MyItemsScreen');
+  await pressAll('ADD A NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await type('Item Name', 'Tent with a view');
+  await type('Item Description', 'Has windows to all sides.');
+  replaceAllPages('MainShell');
+  if (page === 'Tabs') openDraftsOrNewListing();
+  else {
+    void pushPage('MyItemsScreen');
+    await press('ADD A NEW ITEM');
+  }
+  await pressAll(listing, 'SAVE AND EXIT');
+  await see(page);
+});
+
 test('who lists another item from their own ones is back there, and finds it', async () => {
   await app.open('noura', 'AddItemDescriptionStep');
   await type('Item Name', 'Forgotten tent');
   void pushPage('MyItemsScreen');
-  await pressAll('ADD A NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await pressAll('ADD A NEW ITEM', 'ADD NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Tent with a view');
   await type('Item Description', 'Has windows to all sides.');

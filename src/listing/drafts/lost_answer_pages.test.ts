@@ -179,7 +179,7 @@ test('nor is it mixed up with one that is begun before that is known', async () 
   await sendWithoutAnswer('SAVE AND EXIT');
   replaceAllPages('MainShell');
   void pushPage('MyItemsScreen');
-  await pressAll('ADD A NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
+  await pressAll('ADD A NEW ITEM', 'ADD NEW ITEM', 'Camping', 'Tents', 'ADD', 'ADD ITEM DESCRIPTION');
   await see('Describe your Item');
   expect(valueOf('Item Name')).toBe('');
   await type('Item Name', 'Underwater camera');

@@ -67,6 +67,9 @@ export const unsavedListings = (): KeptListing[] => listingKeys().map(keptListin
 /** Those that the back end doesn't know at all. */
 export const newListings = (): KeptListing[] => unsavedListings().filter(({ form }) => form.id === newItemId);
 
+/** Those among them that their lender would miss: something is written there. */
+export const begunListings = (): KeptListing[] => newListings().filter(({ name }) => name !== null);
+
 /**
  * Goes on with this listing. Those that were open before are forgotten if the back end has all of them, or if nothing is
  * written there yet.
@@ -119,8 +122,8 @@ export async function recogniseListings(
   await renewListings();
   const sent = newListings().filter((listing) => listing.form.firstSending && isMeant(listing));
   const published: string[] = [];
-  for (const { key, form, name } of sent) {
-    const { form: found, isPublished, failure } = await findEarlierSave(form);
+  for (const { key, name } of sent) {
+    const { form: found, isPublished, failure } = await findEarlierSave(formOf(key).value);
     if (failure) return { ...failure, message: `${unclearWhetherSaved(name)} ${failure.message}` };
     const { id, lastSaved, addAddressToMemberAddressesFlag } = found;
     await renewListings(key);
@@ -128,6 +131,7 @@ export async function recogniseListings(
     // Meanwhile its lender may have deleted it.
     if (id === newItemId || !now.firstSending) continue;
     formOf(key).publish({ ...now, id, lastSaved, addAddressToMemberAddressesFlag });
+    await tellNewListingIsSaved(key, id);
     if (isPublished) {
       published.push(id);
       forgetOffMarket(key);

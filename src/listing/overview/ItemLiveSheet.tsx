@@ -20,11 +20,10 @@ import styles from './ItemLiveSheet.module.css';
 
 /** The end of every listing. Whichever way it is closed, the wizard is left. */
 export async function showItemLive(): Promise<void> {
-  const { openedFromMyItems } = currentForm();
   const wantsMore = tellItemIsLive();
   if (!(await isStillThereAfter(wantsMore))) return;
   leaveWizard();
-  if (await wantsMore) startAnotherListing({ openedFromMyItems });
+  if (await wantsMore) startAnotherListing();
 }
 
 /** True for "Add more items". */

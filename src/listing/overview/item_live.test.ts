@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 
 import { backendSays } from '#backend/testing.ts';
-import { closeEverything, currentRouteName, goBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import {
+  closeEverything,
+  currentRouteName,
+  goBack,
+  isPageOpen,
+  replaceAllPages,
+} from '#core/navigation/navigation.ts';
 import { openOverlays, topRoute } from '#core/navigation/stack.ts';
 
 import { emptyForm } from '../add_item_form.ts';
@@ -29,8 +35,8 @@ test.each([
 test.each([
   [undefined, false, 'MainShell', {}],
   [undefined, true, 'MyItemsScreen', {}],
-  [true, false, 'AddItemCategoryStep', { isAnother: true, openedFromMyItems: false }],
-  [true, true, 'AddItemCategoryStep', { isAnother: true, openedFromMyItems: true }],
+  [true, false, 'AddItemCategoryStep', { isAnother: true }],
+  [true, true, 'AddItemCategoryStep', { isAnother: true }],
 ])(
   'after an item is live, its lender, who wants to list more: %s, and came from their items: %s, is at %s',
   async (wantsMore, openedFromMyItems, page, opened) => {
@@ -40,6 +46,7 @@ test.each([
     goBack(wantsMore);
     await ended;
     expect(currentRouteName()).toBe(page);
+    expect(isPageOpen('MyItemsScreen')).toBe(openedFromMyItems);
     expect(topRoute()?.arguments).toEqual(opened);
   },
 );

@@ -4,7 +4,9 @@ import { fetchData } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
+import { isPageOpen, replacePages } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { renewListings } from '#items/kept_listings.ts';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { CheckMark } from '#ui_kit/fields/AppCheckbox.tsx';
@@ -13,9 +15,9 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { addItemController } from '../../add_item_controller.ts';
-import type { AddItemForm } from '../../add_item_form.ts';
-import { currentForm } from '../../current_listing.ts';
-import { goOnWithNewListing } from '../../drafts/unsaved_listings.ts';
+import { type AddItemForm, stepNumbers } from '../../add_item_form.ts';
+import { addItemForm, currentForm } from '../../current_listing.ts';
+import { begunListings, goOnWithNewListing } from '../../drafts/unsaved_listings.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { openNextOfNewListing, orFinish, type StepArguments, useStep } from '../step_state.ts';
 import styles from './AddItemCategoryStep.module.css';
@@ -47,15 +49,23 @@ export function AddItemCategoryStep({
 
   useLayoutEffect(() => {
     if (returnToOverview) return;
-    const begun = isAnother
-      ? addItemController.add({ type: 'AddItemFormReset', openedFromMyItems })
-      : goOnWithNewListing();
-    void begun.then(() => {
+    void begin();
+
+    async function begin(): Promise<void> {
+      if (openedFromMyItems) {
+        await renewListings();
+        if (!isOpen()) return;
+        // "My items" doesn't show what was begun: the lender would take it for lost.
+        if (begunListings().length > 0) return replacePages(['AddItemCategoryStep'], 'DraftsSheet');
+      }
+      if (isAnother || openedFromMyItems) await addItemController.add({ type: 'AddItemFormReset' });
+      else await goOnWithNewListing();
       // The lender may have gone back by now.
       if (!isOpen()) return;
+      addItemForm.publish({ ...addItemForm.value, openedFromMyItems: isPageOpen('MyItemsScreen') });
       setIsReady(true);
       openNextOfNewListing();
-    });
+    }
   }, [returnToOverview, isAnother, openedFromMyItems, isOpen]);
 
   // Until then there is another listing, whose answers aren't those of the new one.
@@ -70,7 +80,7 @@ function CategoryChoice(opening: StepArguments): ReactNode {
     ...chosen,
     ...(loading.value && stillOffered(chosen, loading.value.categoriesList)),
   });
-  const step = useStep(1, opening, (chosen) => {
+  const step = useStep(stepNumbers.category, opening, (chosen) => {
     const [before, now] = [currentForm(), renewed(chosen)];
     // No category is no answer, and would take the item's size and delivery along.
     const { selectedCategories, categoryIds } = now.categoryIds.length > 0 ? now : renewed(before);
