@@ -309,6 +309,7 @@ async function leaveWithoutAnswer(how: { lost: true } | { status: 503 }): Promis
 test.each([
   ['has been sent', { lost: true }, 'has reached the lender.', 'CLOSE'],
   ['hasn’t been sent', { status: 503 }, "hasn't been sent yet.", 'YES'],
+  ['hasn’t been sent, and gives it up', { status: 503 }, "hasn't been sent yet.", 'NO'],
 ] as const)(
   'whoever leaves a request without an answer hears that it %s',
   async (_what, how, words, answer) => {
@@ -351,7 +352,7 @@ test('a request that ends with the app, before anybody has answered, may have be
   await hearNothing();
 });
 
-test('who gives up a request that is still on its way hears at the next start that it has arrived', async () => {
+test('who gives up a request that arrives while they are asked hears that it has', async () => {
   const { orderId } = await payForNew(fetched);
   app.failNext('SaveOrderPayment', { silent: true });
   await press('RESERVE');
@@ -359,11 +360,8 @@ test('who gives up a request that is still on its way hears at the next start th
   await startAgain();
   void offerInterruptedRequest();
   await see("hasn't been sent yet.");
-  await press('NO');
-  await see('Tabs');
   app.backend.store.update(orders, orderId, { status: 'pendingapproval' });
-  await startAgain();
-  void offerInterruptedRequest();
+  await press('NO');
   await see('has reached the lender.');
 });
 

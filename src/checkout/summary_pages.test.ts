@@ -317,7 +317,7 @@ test('whoever changes what they have sent on another phone is led to what the le
   const draft = store.first(orders, `status = 'draft'`);
   store.update(orders, draft?.id ?? '', { status: 'pendingapproval' });
   await press('UPDATE REQUEST');
-  await see('It reached the lender before this change.');
+  await see('It has reached the lender.');
   await press('VIEW REQUEST');
   expect(inOneLine(await see('Pending approval'))).toContain(`FROM ${dayIn(10)} TO ${dayIn(14)}`);
   expect(interruptedRequest.value).toBeNull();

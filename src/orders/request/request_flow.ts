@@ -235,8 +235,8 @@ export async function openSentRequest(orderId: string): Promise<void> {
     iconSize: 56,
     title: pair('Your request has been sent', 'تم ارسال طلبك.'),
     description: pair(
-      'It reached the lender before this change. Its page shows what was sent, and what can still be changed.',
-      'وصل طلبك إلى المؤجر قبل هذا التعديل. تجد في صفحة الطلب ما تم إرساله وما يمكن تعديله.',
+      'It has reached the lender. Its page shows what was sent, and what has become of it.',
+      'وصل طلبك إلى المؤجر. تجد في صفحة الطلب ما تم إرساله وحالته الآن.',
     ),
     buttonLabel: pair('View request', 'عرض الطلب'),
   });

@@ -59,8 +59,14 @@ async function offer(orderId: string): Promise<void> {
   const answer = await unlessAnsweredElsewhere(orderId, askToGoOn(request));
   // Another tab of the browser may have changed it meanwhile.
   if (answer) return goOn(keptRequest(orderId) ?? request, isKnown);
-  // "Reserve" may still be under way: then the next start tells that it has arrived.
-  if (answer === false && !wasUnclear) return endRequest(orderId);
+  if (answer === false) {
+    endRequest(orderId);
+    if (!wasUnclear) return;
+    // "Reserve" may have arrived while they were asked.
+    const now = await findSentOrder(orderId);
+    if (now.kind === 'done' && now.data) await tellSent(request, now.data);
+    return;
+  }
   // Closed by the renter, the question waits for the next start. Closed by another page, it comes up again before.
   if (areTabsAlone()) putOffRequest(orderId);
 }
