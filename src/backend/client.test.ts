@@ -55,7 +55,7 @@ const noConnection = [
   'Please check your internet connection & try again.',
   'لا يوجد اتصال بالإنترنت. يرجى التحقق والمحاولة من جديد.',
 ] as const;
-const unexpected = ['Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة'] as const;
+const unexpected = ['Unexpected error. Please try again later.', 'حصل خطأ، الرجاء اعادة المحاولة'] as const;
 const serverError = [
   'Server error. Please try again later.',
   'حدث خطأ في الخادم. الرجاء المحاولة لاحقاً.',

@@ -19,7 +19,7 @@ const noConnection = (): string =>
   );
 
 export const unexpectedError = (): string =>
-  pair('Unexpected error. Please try again later.', 'حصل خطأ, الرجاء اعادة المحاولة');
+  pair('Unexpected error. Please try again later.', 'حصل خطأ، الرجاء اعادة المحاولة');
 
 const unauthorised = (): string => pair('Unauthorized request.', 'الطلب غير مصرح به.');
 
