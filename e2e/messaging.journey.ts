@@ -43,9 +43,9 @@ test('a renter and a lender settle a request and write to each other, in two lan
   const bell = noura.getByRole('button', { name: 'التنبيهات' });
   await expect(bell).toHaveClass(/unread/);
   await bell.click();
-  const tile = opened(noura, 'NotificationsPage')
-    .getByRole('listitem')
-    .filter({ hasText: 'لديك طلب من فيصل ح' });
+  // Once he has changed it, the new notice takes the place of the first one.
+  const request = /(لديك|تعديل) طلب (من )?فيصل ح/;
+  const tile = opened(noura, 'NotificationsPage').getByRole('listitem').filter({ hasText: request });
   await expect(tab(faisal, 'Home')).toBeVisible();
   await expect(tile).toContainText('3 أيام');
   await moveByADay(faisal, token, 'Zoom lens');
@@ -63,7 +63,7 @@ test('a renter and a lender settle a request and write to each other, in two lan
   await noura.getByRole('button', { name: 'نعم أنا متأكد' }).click();
   await expect(tile).toBeVisible();
   await expect(tile.getByRole('button', { name: 'قبول' })).toHaveCount(0);
-  await tile.getByRole('button', { name: 'لديك طلب من فيصل ح' }).click();
+  await tile.getByRole('button', { name: request }).click();
   await opened(noura, 'OrderDetailsScreen').waitFor();
   await noura.goBack();
 

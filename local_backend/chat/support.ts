@@ -21,10 +21,14 @@ const answerOfTheTeam: Pair = [
 
 const questions = questionGroups.flatMap((group) => group.questions);
 
+/** They stand in questions about anything, as short words do. */
+const commonWord = /^ (?:does|have|long|what|when|with)$/;
+
 /** What the frequent questions say about it; the team takes care of the rest. */
 export function supportAnswer(message: string): Pair {
-  // Short words stand in every question.
-  const words = formsOfWords(message).filter(([word = '']) => word.trim().length > 3);
+  const words = formsOfWords(message).filter(
+    ([word = '']) => word.trim().length > 3 && !commonWord.test(word),
+  );
   const ranked = questions
     .map((each) => ({
       ...each,
@@ -39,7 +43,8 @@ export function supportAnswer(message: string): Pair {
         one.question.length - other.question.length,
     );
   const [best] = ranked;
-  return best && best.score > 0 ? [best.answer, best.arabicAnswer] : answerOfTheTeam;
+  const fits = best && best.score > 0 && best.score + best.answerScore >= words.length / 2;
+  return fits ? [best.answer, best.arabicAnswer] : answerOfTheTeam;
 }
 
 function countOf(words: readonly string[][], text: string): number {

@@ -59,6 +59,12 @@ export const reviewQuestions: Readonly<Record<ReviewSubject, { text: Pair; targe
 
 const answerInTime: Pair = ['Please answer by {deadline}', 'يرجى الرد قبل {deadline}'];
 
+/** Of those that want the same answer, only the latest stands. */
+export const sameQuestion: readonly (readonly NoticeKind[])[] = [
+  ['requested', 'changed'],
+  ['due', 'returned', 'returnMissing'],
+];
+
 /** Each side of an order learns what the other one, or time, has done. */
 export const orderNotices: { readonly [Kind in NoticeKind]?: Sides } = {
   requested: {

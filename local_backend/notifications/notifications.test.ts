@@ -95,8 +95,10 @@ test('a request that only its delivery tells from the one before has another not
     const deliveryAddress = { cityName: 'Riyadh', region, latitude: '24.7', longitude: '46.7' };
     const body = requestFor({ ...days, ...byNoura, orderId, deliveryAddress } as RentalOrderRequest);
     dataOf(await callBackend('editOrderDetails', { body }));
-    for (const told of await toldTo('noura', orderId))
-      expect(told).toContain(`delivered by you to ${region}.`);
+    // The first one doesn't ask any longer.
+    expect(await toldTo('noura', orderId)).toEqual([
+      expect.stringContaining(`delivered by you to ${region}.`),
+    ]);
   }
 });
 
@@ -292,6 +294,8 @@ test.each([
   ['ألغيت الطلب، متى يرجع المبلغ لحسابي؟', 'refund'],
   ['ما هو مبلغ التأمين', 'held on your card'],
   ['Good morning', 'Our team'],
+  ['Does the camera come with a charger?', 'Our team'],
+  ['Can I rent the tent for a week?', 'Our team'],
   [`Dear team, ${'please listen '.repeat(30)}`, 'Our team'],
 ])('support knows an answer to "%s"', (question, answer) => {
   expect(supportAnswer(question)[0]).toContain(answer);

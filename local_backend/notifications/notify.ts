@@ -15,7 +15,7 @@ import { productName } from '../product_lists.ts';
 import type { Row, Store } from '../store.ts';
 import { notifications, payouts, products, type Order } from '../tables.ts';
 import { noticeText, wordsOf } from './notice_text.ts';
-import { type AnyNotice, type NoticeKind, orderNotices, reviewQuestions } from './notices.ts';
+import { type AnyNotice, type NoticeKind, orderNotices, reviewQuestions, sameQuestion } from './notices.ts';
 
 /** Both sides hear of what they haven't done themselves. */
 export function notifyAboutOrder(backend: Backend, { kind, order, by }: OrderEvent): void {
@@ -33,7 +33,8 @@ export function notify(backend: Backend, kind: NoticeKind, order: Order, side: S
   const member = memberOn(side, order, store);
   if (!notice || !member) return;
   // Ten messages about one order are one thing to look at.
-  store.remove(notifications, 'memberId = ? and kind = ? and orderId = ?', member.id, kind, order.id);
+  for (const each of sameQuestion.find((kinds) => kinds.includes(kind)) ?? [kind])
+    store.remove(notifications, 'memberId = ? and kind = ? and orderId = ?', member.id, each, order.id);
   addNotification(store, { memberId: member.id, kind, ...noticeOf(order) });
   if (!member.pushNotifications) return;
   const textIn = (language: 'en' | 'ar') =>
