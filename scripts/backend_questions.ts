@@ -1,29 +1,11 @@
-import type { Subject } from '#backend/changes.ts';
 import type { callBackend } from '#backend/client.ts';
-import type { EndpointName, endpoints } from '#backend/endpoints.ts';
+import type { EndpointName } from '#backend/endpoints.ts';
 import { browserAppInformation } from '#platform/app_information.ts';
 
-/** What belongs to another service, or changes more than what counts as read. */
-type NoQuestion = { service: string } | { changes: Exclude<Subject, 'unread'> | readonly Subject[] };
+import type { AnsweredName } from '../local_backend/handling.ts';
 
-/** These act as well, although no answer changes with them. */
-type Acting =
-  | 'deleteAccount'
-  | 'emailVerificationCode'
-  | 'forgotPassword'
-  | 'login'
-  | 'register'
-  | 'reportMember'
-  | 'resetPassword'
-  | 'resetPasswordFromSettings'
-  | 'saveAppleDetails'
-  | 'sendOTP';
-
-/** The back end's endpoints that only read. */
-export type QuestionName = Exclude<
-  { [Name in EndpointName]: (typeof endpoints)[Name] extends NoQuestion ? never : Name }[EndpointName],
-  Acting
->;
+/** The back end's endpoints that only read, as their names tell. */
+export type QuestionName = Extract<AnsweredName, `${'get' | 'search' | 'check'}${string}`>;
 
 export type Input<Name extends EndpointName> = NonNullable<Parameters<typeof callBackend<Name>>[1]>;
 

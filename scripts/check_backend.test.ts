@@ -47,6 +47,17 @@ test('values of another kind are named with their place, once for a list, and pr
   });
 });
 
+test('what the app can read, but never gets, is pointed out at the end', async () => {
+  backend.standIns.failNext({
+    path: 'api/Configuration/GetAllConfigurations',
+    without: 'orderStatuses',
+    times: 2,
+  });
+  const end = 'The app can read all that came. Look at what was never there.';
+  const faults = Array.from({ length: 2 }, () => `${neverThere}data.orderStatuses`);
+  expect(await check()).toEqual({ faults, end });
+});
+
 test('an answer that the app can’t go on with is told with its reason, and so is what never comes', async () => {
   // Without a country the app doesn't start.
   const configurations = { status: 200, data: { countries: [] } };

@@ -163,6 +163,7 @@ function placesIn(json: unknown, before = ''): string[] {
 }
 
 const replies = new Map<EndpointName, unknown[]>();
+let isAllThere = true;
 
 function told(name: EndpointName, key: string): string[] {
   const values = (replies.get(name) ?? []).flatMap((json) =>
@@ -199,7 +200,10 @@ async function check<Name extends EndpointName>(
   const missing = new Set(
     placesIn(understood).filter((place) => place.startsWith('data') && !there.has(place)),
   );
-  if (missing.size > 0) console.log(`    Never there, and so empty in the app: ${[...missing].join(', ')}`);
+  if (missing.size > 0) {
+    isAllThere = false;
+    console.log(`    Never there, and so empty in the app: ${[...missing].join(', ')}`);
+  }
   return faults.length === 0;
 }
 
@@ -229,7 +233,9 @@ No endpoint signs out, so the sign-in stays until it ends by itself.`,
   startSession(token);
   await checkAll(Object.keys(questions) as QuestionName[]);
   const isFine = results.every(Boolean);
-  console.log(isFine ? 'The app can read all of it.' : "The app can't read all of it.");
+  if (!isFine) console.log("The app can't read all of it.");
+  else if (isAllThere) console.log('The app can read all of it.');
+  else console.log('The app can read all that came. Look at what was never there.');
   process.exitCode = isFine ? 0 : 1;
 } catch (failure) {
   if (!(failure instanceof Stop)) throw failure;
