@@ -10,10 +10,10 @@ export default defineConfig({
     unstubGlobals: true,
     // Each file still gets its own modules, in a thread that starts faster than a process.
     pool: 'threads',
-    // Builds and journeys may run at the same time: being slow is no fault.
+    // Beside the builds and journeys of `npm test`, being slow is no fault.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: 30_000 } },
+    expect: { poll: { timeout: process.env['BESIDE_JOURNEYS'] ? 30_000 : 15_000 } },
     // What a passing test logs is of no use.
     silent: 'passed-only',
     // As the app itself does: whoever waits for the answer to another member's question stops without a word.

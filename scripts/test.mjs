@@ -99,6 +99,7 @@ export async function testEverything() {
 
   function testUnits() {
     return check('unit tests', [...unitTests, `--outputFile.json=${unitReport}`], {
+      env: { BESIDE_JOURNEYS: 'yes' },
       waitsForJourneys: hasRoomForBoth,
       count() {
         const report = readReport(unitReport);

@@ -421,11 +421,11 @@ export async function until<Found>(find: () => Found, what = 'the page'): Promis
     const found = seen === changes ? undefined : find();
     if (found) return found;
     seen = changes;
-    if (performance.now() - begin > patience)
+    if (performance.now() - begin > timeout)
       throw new Error(`Waited for ${what} in vain. There is:\n${text()}`);
     await settled();
   }
 }
 
-/** Milliseconds. Builds and journeys may run at the same time. */
-const patience = 50_000;
+/** Milliseconds. Builds and journeys run beside the tests of `npm test`. */
+const timeout = import.meta.env['BESIDE_JOURNEYS'] ? 50_000 : 15_000;
