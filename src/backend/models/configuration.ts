@@ -84,7 +84,7 @@ export type InquiryType = Of<typeof InquiryType>;
 
 export const SettingEntry = record(texts('key', 'value'));
 
-/** A reason for a rejection, a report or a dispute; the two "show" marks ask for a photo and a free text with it. */
+/** A reason for a rejection, a report or a dispute. Its "value" alone tells whether photos or words belong to it. */
 export const ReasonItem = record({
   ...texts('id', 'title', 'value'),
   selected: or(bool, false),

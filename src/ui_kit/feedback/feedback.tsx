@@ -63,7 +63,7 @@ export async function untilSent<State extends object>(
   return (await offerRetry(state)) ? untilSent(send) : null;
 }
 
-const isFailure = (state: object): state is LoadingFailure => 'kind' in state;
+const isFailure = (state: object): state is LoadingFailure => 'kind' in state && state.kind !== 'done';
 
 interface ErrorSheetProps extends ErrorTexts {
   onPressed: () => void;
