@@ -21,14 +21,13 @@ const answerOfTheTeam: Pair = [
 
 const questions = questionGroups.flatMap((group) => group.questions);
 
-/** They stand in questions about anything, as short words do. */
-const commonWord = /^ (?:does|have|long|what|when|with)$/;
+/** They stand in questions about anything. */
+const commonWord = /^ (?:does|have|item|long|much|rent|what|when|with|الغرض) ?$/;
 
 /** What the frequent questions say about it; the team takes care of the rest. */
 export function supportAnswer(message: string): Pair {
-  const words = formsOfWords(message).filter(
-    ([word = '']) => word.trim().length > 3 && !commonWord.test(word),
-  );
+  // Short words stand in every question.
+  const words = formsOfWords(message).filter(([word = '']) => word.trim().length > 3);
   const ranked = questions
     .map((each) => ({
       ...each,
@@ -43,7 +42,9 @@ export function supportAnswer(message: string): Pair {
         one.question.length - other.question.length,
     );
   const [best] = ranked;
-  const fits = best && best.score > 0 && best.score + best.answerScore >= words.length / 2;
+  const telling = words.filter(([word = '']) => !commonWord.test(word));
+  const fits =
+    best && best.score > 0 && countOf(telling, Object.values(best).join(' ')) >= telling.length * 0.4;
   return fits ? [best.answer, best.arabicAnswer] : answerOfTheTeam;
 }
 

@@ -2,7 +2,7 @@ import { Address } from '#backend/models/member.ts';
 
 import { addressesOf, confirmServed, keepAddress } from '../addresses.ts';
 import { type MemberRequest, readAs } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';
 import { addresses } from '../tables.ts';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { isCardInUse } from '../orders/payments.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';

@@ -4,7 +4,7 @@ import type { Collection, CollectionItems } from '#backend/models/collections.ts
 import type { Part } from '#backend/models/record.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { listItems } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';

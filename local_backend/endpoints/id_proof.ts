@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { removeIdProof } from '../id_proofs.ts';
 import { refuse } from '../refusal.ts';
 import { members } from '../tables.ts';

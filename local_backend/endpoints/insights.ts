@@ -3,7 +3,7 @@ import type { Part } from '#backend/models/record.ts';
 import { holdsText } from '#core/plain_letters.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { answersOf } from '../orders/answers.ts';
 import { type Earning, earningsOf, sumOf } from '../orders/earnings.ts';

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { ApiRequest } from '../api_request.ts';
 import { rememberCode, takeCode } from '../codes.ts';
 import { hashPassword, issueToken, randomCode } from '../credentials.ts';
-import { anybody, type Handlers, forMembers, visitors } from '../handling.ts';
+import { anybody, forMembers, type Handlers, visitors } from '../handling.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { refuse } from '../refusal.ts';
 import { members, provenMobiles, type Member } from '../tables.ts';

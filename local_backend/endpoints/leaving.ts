@@ -2,7 +2,7 @@ import type { MemberRequest } from '../api_request.ts';
 import type { Backend } from '../backend.ts';
 import { supportConversationId } from '../chat/support.ts';
 import { revokeTokens } from '../credentials.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { removeIdProof } from '../id_proofs.ts';
 import { mobileOf } from '../members.ts';
 import { dayText } from '../orders/day_texts.ts';

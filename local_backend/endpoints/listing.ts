@@ -5,7 +5,7 @@ import type { Part } from '#backend/models/record.ts';
 
 import { keepAddress } from '../addresses.ts';
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { confirmComplete, type ListedItem, readListedItem } from '../listed_item.ts';
 import { confirmUnwanted, currentOrders, findOwnItem } from '../own_items.ts';
 import { fileProduct } from '../product_lists.ts';

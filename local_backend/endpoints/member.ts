@@ -4,7 +4,7 @@ import type { Part } from '#backend/models/record.ts';
 import { addressesOf } from '../addresses.ts';
 import type { ApiRequest } from '../api_request.ts';
 import { hasUnreadMessages } from '../chat/conversations.ts';
-import { type Handlers, forMembers, visitors } from '../handling.ts';
+import { forMembers, type Handlers, visitors } from '../handling.ts';
 import { cityOf } from '../market/cities.ts';
 import { firstNameOf, lastInitialOf, lastNameOf, mobileOf, nameOf, ratingOf, reviewsOf } from '../members.ts';
 import { answersOf } from '../orders/answers.ts';

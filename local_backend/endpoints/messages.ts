@@ -1,7 +1,7 @@
 import type { MemberRequest } from '../api_request.ts';
 import { addMessage, chatSummary, conversationsOf, messagesOf } from '../chat/conversations.ts';
 import { supportAnswer, supportConversationId, supportId } from '../chat/support.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { notify } from '../notifications/notify.ts';
 import { findOrder, sideOf } from '../orders/find_order.ts';
 import { canMessage } from '../orders/life.ts';

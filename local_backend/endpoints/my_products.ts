@@ -3,7 +3,7 @@ import type { Part } from '#backend/models/record.ts';
 
 import { isObject, type MemberRequest } from '../api_request.ts';
 import { type DaySpan, removeFrozen, stillFrozen } from '../frozen_days.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { orderStatuses, productStatuses, statusId } from '../market/configuration/statuses.ts';
 import { confirmPlanned, readDays } from '../orders/asked_period.ts';

@@ -1,4 +1,4 @@
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { listNotifications } from '../notifications/listed.ts';
 import { notifications } from '../tables.ts';
 

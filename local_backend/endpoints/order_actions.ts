@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { UploadedPhoto } from '#backend/models/requests.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { Answer, type Handlers, forMembers } from '../handling.ts';
+import { Answer, forMembers, type Handlers } from '../handling.ts';
 import { disputeReasons, rejectionReasons, reportReasons } from '../market/configuration/reasons.ts';
 import { nameOf } from '../members.ts';
 import { endText } from '../notifications/notice_text.ts';
@@ -18,15 +18,7 @@ import { statusBeforeExtension, type OrderEvent } from '../orders/steps.ts';
 import { keepUp } from '../orders/time.ts';
 import { isOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
-import {
-  disputes,
-  memberReports,
-  members as allMembers,
-  orders,
-  products,
-  type Order,
-  type Product,
-} from '../tables.ts';
+import { disputes, memberReports, members, orders, products, type Order, type Product } from '../tables.ts';
 
 /** What the two members of an order do with it. */
 export const orderActionEndpoints = {
@@ -129,7 +121,7 @@ export const orderActionEndpoints = {
 
   reportMember: forMembers((request) => {
     const { store, member, text } = request;
-    const reported = store.find(allMembers, text('reportedMember'));
+    const reported = store.find(members, text('reportedMember'));
     if (!reported) refuse('This member has left Zumbal.', 'غادر هذا العضو زمبال.', 404);
     const reason = findReason(reportReasons, text('reasonId'));
     // Sent again, for instance because the first answer got lost, it is still one report.
@@ -196,7 +188,7 @@ function refuseTaken(request: MemberRequest, asked: Order): never {
   const inTheWay = store
     .select(orders, `where productId = ? and status = 'extendrequest' and id <> ?`, asked.productId, asked.id)
     .find(({ askedExtension }) => askedExtension && overlap(askedExtension.added, asked));
-  const renter = inTheWay && store.find(allMembers, inTheWay.renterId);
+  const renter = inTheWay && store.find(members, inTheWay.renterId);
   if (!renter) refuse('The item is already booked for this time.', 'هذا الغرض محجوز في هذه الفترة.');
   const [name, end] = [nameOf(request, renter), endText(request, askedEndOf(inTheWay))];
   refuse(

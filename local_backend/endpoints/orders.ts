@@ -1,7 +1,7 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { Answer, type Handlers, forMembers } from '../handling.ts';
+import { Answer, forMembers, type Handlers } from '../handling.ts';
 import { discountsOf } from '../orders/fees.ts';
 import { findOrder, findOrderAs } from '../orders/find_order.ts';
 import { confirmOffered, moveOn } from '../orders/life.ts';

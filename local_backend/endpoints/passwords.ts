@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 import type { ApiRequest } from '../api_request.ts';
 import { rememberCode, takeCode } from '../codes.ts';
 import { hashPassword, isPasswordOf, revokeTokens } from '../credentials.ts';
-import { Answer, anybody, type Handlers, forMembers } from '../handling.ts';
+import { Answer, anybody, forMembers, type Handlers } from '../handling.ts';
 import { refuse } from '../refusal.ts';
 import { members } from '../tables.ts';
 import { memberWithEmail, passwordFrom, refuseOtherProvider } from './account.ts';

@@ -4,7 +4,7 @@ import type { LenderPayout } from '#backend/models/collections.ts';
 import { isIban, isSwift } from '#payments/payouts/bank_numbers.ts';
 
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { payoutMethods } from '../market/configuration/options.ts';
 import { refuse } from '../refusal.ts';
 import type { Row } from '../store.ts';

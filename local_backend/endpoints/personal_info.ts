@@ -2,7 +2,7 @@ import { readPlainDate } from '#core/plain_date.ts';
 
 import type { ApiRequest } from '../api_request.ts';
 import { isObject } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { categories } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { today } from '../orders/period.ts';

@@ -1,5 +1,5 @@
 import type { MemberRequest } from '../api_request.ts';
-import { type Handlers, forMembers } from '../handling.ts';
+import { forMembers, type Handlers } from '../handling.ts';
 import { noticeText } from '../notifications/notice_text.ts';
 import type { Pair } from '../notifications/notices.ts';
 import type { OrderStatus } from '../orders/status.ts';

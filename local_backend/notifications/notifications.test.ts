@@ -38,7 +38,7 @@ test('each side is told what the other has done, with the buttons that are still
   letDaysPass(backend, 7);
   expect((await offersTo('faisal', orderId))[0]).toEqual(['ConfirmReturn']);
   await callBackend('confirmReturn', { body: { orderId } });
-  expect((await offersTo('noura', orderId))[0]).toEqual(['ConfirmReturn']);
+  expect(await offersTo('noura', orderId)).toEqual([['ConfirmReturn'], [], []]);
   expect(backend.outbox.messages('member-noura')[0]?.text).toMatch(
     /^\u200E\u2068Faisal H\u2069 has returned your \u2068Lumo/,
   );
@@ -296,6 +296,9 @@ test.each([
   ['Good morning', 'Our team'],
   ['Does the camera come with a charger?', 'Our team'],
   ['Can I rent the tent for a week?', 'Our team'],
+  ['What colour is the dress?', 'Our team'],
+  ['How do I rent an item?', 'check its availability'],
+  ['How long can I keep it?', 'Extend Dates'],
   [`Dear team, ${'please listen '.repeat(30)}`, 'Our team'],
 ])('support knows an answer to "%s"', (question, answer) => {
   expect(supportAnswer(question)[0]).toContain(answer);

@@ -361,7 +361,12 @@ test('who gives up a request that arrives while they are asked hears that it has
   void offerInterruptedRequest();
   await see("hasn't been sent yet.");
   app.backend.store.update(orders, orderId, { status: 'pendingapproval' });
+  app.failNext('GetOrderDetails', { delay: 100 });
   await press('NO');
+  void pushPage('ContactUsPage');
+  await see('Contact');
+  await expect.poll(() => interruptedRequest.value?.orderId).toBe(orderId);
+  goBack();
   await see('has reached the lender.');
 });
 

@@ -31,7 +31,7 @@ import { addItemForm, changeStep } from '../current_listing.ts';
 import { marksOf } from '../listing_parts.ts';
 import { loadItem } from './load_item.ts';
 import { offerOffMarket } from './offer_off_market.ts';
-import { goOnWithNewListing } from './unsaved_listings.ts';
+import { beginListing, goOnWithNewListing } from './unsaved_listings.ts';
 
 const app = appForTests();
 
@@ -290,16 +290,23 @@ test.each([
   addItemForm.clear();
 });
 
-test('of two that say the same, and were sent without an answer, only the one that has arrived is a draft', async () => {
+test.each([
+  ['has arrived', []],
+  ['was the first to arrive', [microphone]],
+])('of two that say the same, and were sent without an answer, one %s', async (_which, itemsBefore) => {
   await app.open('noura', 'MainShell');
   const item = await loadItem(microphone);
   if (item.kind !== 'done') throw new Error(item.message);
   const form = { ...item.data.form, id: newItemId, lastSaved: null };
-  for (const quantity of ['7', '2']) {
-    await addItemController.add({ type: 'AddItemFormReset' });
-    addItemForm.publish({ ...form, quantity, firstSending: { itemsBefore: [], sent: marksOf(form) } });
+  for (const before of [itemsBefore, []]) {
+    beginListing();
+    addItemForm.publish({ ...form, firstSending: { itemsBefore: before, sent: marksOf(form) } });
   }
+  const { store } = app.backend;
+  const [first] = store.select(products, 'where id = ?', itemsBefore[0] ?? '');
+  if (first) store.insert(products, { ...first, id: 'later', createdDate: new Date().toISOString() });
   void pushPage('DraftsSheet');
+  // Each is there once.
   await see('Interview mic');
   await expect.poll(() => text().split('Draft\n')).toHaveLength(3);
 });
@@ -567,6 +574,9 @@ test.each([
   if (page === 'Tabs') openDraftsOrNewListing();
   else {
     void pushPage('MyItemsScreen');
+    await press('ADD A NEW ITEM');
+    await see('My Drafts');
+    systemBack();
     await press('ADD A NEW ITEM');
   }
   await pressAll(listing, 'SAVE AND EXIT');

@@ -112,6 +112,8 @@ export function unclearWhetherSaved(name: string | null): string {
   return pair(`We don't know yet whether ${called} was saved.`, `لا نعلم بعد ما إذا تم حفظ ${called}.`);
 }
 
+const countBefore = ({ form }: KeptListing): number => form.firstSending?.itemsBefore.length ?? 0;
+
 /**
  * New listings that were sent without an answer may have arrived. Those that have are new no longer. Gives the ids of
  * those that are on the market, as their lender hears, or why nobody can tell yet.
@@ -120,7 +122,10 @@ export async function recogniseListings(
   isMeant: (listing: KeptListing) => boolean = () => true,
 ): Promise<readonly string[] | LoadingFailure> {
   await renewListings();
-  const sent = newListings().filter((listing) => listing.form.firstSending && isMeant(listing));
+  const sent = newListings()
+    .filter((listing) => listing.form.firstSending && isMeant(listing))
+    // The one that was sent last can be the fewest items: an earlier one that says the same would take its item away.
+    .sort((one, other) => countBefore(other) - countBefore(one));
   const published: string[] = [];
   for (const { key, name } of sent) {
     const { form: found, isPublished, failure } = await findEarlierSave(formOf(key).value);

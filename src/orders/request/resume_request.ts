@@ -14,6 +14,7 @@ import {
   endRequest,
   interruptedRequest,
   isRequestOpenInAnyTab,
+  keepRequest,
   keptRequest,
   putOffRequest,
   renewKeptRequest,
@@ -64,8 +65,10 @@ async function offer(orderId: string): Promise<void> {
     if (!wasUnclear) return;
     // "Reserve" may have arrived while they were asked.
     const now = await findSentOrder(orderId);
-    if (now.kind === 'done' && now.data) await tellSent(request, now.data);
-    return;
+    if (now.kind !== 'done' || !now.data) return;
+    // Who has gone on to another page hears it once they are back.
+    keepRequest(request);
+    return offer(orderId);
   }
   // Closed by the renter, the question waits for the next start. Closed by another page, it comes up again before.
   if (areTabsAlone()) putOffRequest(orderId);

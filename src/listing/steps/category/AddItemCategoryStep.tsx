@@ -4,8 +4,9 @@ import { fetchData } from '#backend/client.ts';
 import type { Category } from '#backend/models/catalogue.ts';
 import { pair } from '#core/language.ts';
 import { useLoading } from '#core/loading.ts';
-import { isPageOpen, replacePages } from '#core/navigation/navigation.ts';
+import { isPageOpen, pushPage } from '#core/navigation/navigation.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
+import { closeRoutes } from '#core/navigation/stack.ts';
 import { renewListings } from '#items/kept_listings.ts';
 import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
@@ -56,7 +57,11 @@ export function AddItemCategoryStep({
         await renewListings();
         if (!isOpen()) return;
         // "My items" doesn't show what was begun: the lender would take it for lost.
-        if (begunListings().length > 0) return replacePages(['AddItemCategoryStep'], 'DraftsSheet');
+        if (begunListings().length > 0) {
+          // Nobody has seen this page yet, so the other one doesn't fade in above it.
+          closeRoutes(({ name }) => name === 'AddItemCategoryStep', 'replaced');
+          return void pushPage('DraftsSheet');
+        }
       }
       if (isAnother || openedFromMyItems) await addItemController.add({ type: 'AddItemFormReset' });
       else await goOnWithNewListing();
