@@ -68,7 +68,14 @@ export function DraftsSheet(): ReactNode {
   return (
     <PlainPage
       start={<CloseButton />}
-      footer={<BottomButton label={pair('Add new item', 'أضف غرض جديد')} width={169} onPressed={startAnew} />}
+      footer={
+        <BottomButton
+          commits
+          label={pair('Add new item', 'أضف غرض جديد')}
+          width={169}
+          onPressed={startAnew}
+        />
+      }
     >
       <LoadedView loading={{ ...loading, value }}>
         {() => (

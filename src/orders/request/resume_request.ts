@@ -68,6 +68,7 @@ async function offer(orderId: string): Promise<void> {
     if (now.kind !== 'done' || !now.data) return;
     // Who has gone on to another page hears it once they are back.
     keepRequest(request);
+    noteUnclearWhetherSent(orderId);
     return offer(orderId);
   }
   // Closed by the renter, the question waits for the next start. Closed by another page, it comes up again before.

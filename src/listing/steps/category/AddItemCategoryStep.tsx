@@ -67,7 +67,10 @@ export function AddItemCategoryStep({
       else await goOnWithNewListing();
       // The lender may have gone back by now.
       if (!isOpen()) return;
-      addItemForm.publish({ ...addItemForm.value, openedFromMyItems: isPageOpen('MyItemsScreen') });
+      const cameFromMyItems = isPageOpen('MyItemsScreen');
+      // A blank form isn't kept for nothing: it would count as a begun listing.
+      if (addItemForm.value.openedFromMyItems !== cameFromMyItems)
+        addItemForm.publish({ ...addItemForm.value, openedFromMyItems: cameFromMyItems });
       setIsReady(true);
       openNextOfNewListing();
     }
