@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { runsOnPhone } from '#platform/device_answers.ts';
-import { forgetPrivately, keepPrivately, withTimeout, readAllPrivately } from '#platform/private_store.ts';
+import { forgetPrivately, keepPrivately, readAllPrivately, withTimeout } from '#platform/private_store.ts';
 
 import { agree, type BlankForm, fillIn, orNull } from './blank_form.ts';
 import { currentMemberId } from './current_member.ts';
