@@ -57,6 +57,12 @@ describe('reading', () => {
       { quantity: 0, productMaxRentalDays: 1, day: '', canMessage: false, isLender: null },
     ],
     ['a hole in the settings', Configurations, { settings: [null] }, { settings: [null], countries: null }],
+    [
+      'what arithmetic leaves over',
+      RentalOrder,
+      { total: 110.00000000000001, rentalFees: 85.000000001, deliveryFees: 0.1 + 0.2 },
+      { total: 110, rentalFees: 85, deliveryFees: 0.3 },
+    ],
     ['a page size with a fraction', ProductsPage, { pageSize: 2.5 }, { pageSize: 2.5 }],
     ['more from the lender', LenderProfile, { moreFromLender: [null] }, { moreFromLender: [null] }],
     [

@@ -115,7 +115,15 @@ function isObject(value: unknown): value is JsonObject {
 
 export const text = plain('a text', (value) => typeof value === 'string');
 export const bool = plain('true or false', (value) => typeof value === 'boolean');
-export const num = plain('a number', (value) => typeof value === 'number');
+const anyNumber = plain('a number', (value) => typeof value === 'number');
+/** Without what arithmetic leaves over: 110.00000000000001 is 110. */
+export const num: Kind<number | null> = {
+  ...anyNumber,
+  decode(value) {
+    const number = anyNumber.decode(value);
+    return number && Number(number.toFixed(5));
+  },
+};
 export const int = plain('a whole number', (value): value is number => Number.isInteger(value));
 /** An object whose keys are left alone. */
 export const object = plain('an object', isObject);
