@@ -21,6 +21,7 @@ import { mapInSight } from '#places/testing.ts';
 import { members, products } from '../../local_backend/tables.ts';
 import { emptyForm } from './add_item_form.ts';
 import { addItemForm, currentForm } from './current_listing.ts';
+import { openItemPreview } from './preview/item_preview.ts';
 
 const app = appForTests();
 
@@ -114,6 +115,14 @@ test.each([
   const photos = document.querySelectorAll('[data-page="ItemPreviewScreen"] img[src*="microphone-"]');
   expect(photos).toHaveLength(3);
   await expect.poll(() => mapInSight.camera?.point).toEqual({ latitude: 24.805736, longitude: 46.613601 });
+});
+
+test('the preview leaves out a price and a deposit that are switched off', async () => {
+  await app.open('noura', 'MainShell');
+  openItemPreview({ ...emptyForm, rentalPerHour: '20', rentalPerDay: '45', securityDepositValue: '500' });
+  const preview = inOneLine(await see('EXIT PREVIEW MODE'));
+  expect(preview).toContain('- SAR an hour 45 SAR a day');
+  expect(preview).toContain('- SAR Security Deposit');
 });
 
 test('the preview names an item’s categories in the language that the app speaks now', async () => {

@@ -106,7 +106,7 @@ function Summary({ form }: { form: AddItemForm }): ReactNode {
 
 function Prices({ form }: { form: AddItemForm }): ReactNode {
   const prices = [
-    { price: form.rentalPerHour, period: pair('an hour', 'بالساعة') },
+    { price: form.rentalPerHourFlag && form.rentalPerHour, period: pair('an hour', 'بالساعة') },
     { price: form.rentalPerDay, period: pair('a day', 'يومي') },
     ...pricesWithin(longestScheduled(form), {
       week: { price: form.rentalPerWeek, period: pair('a week', 'اسبوعي') },
@@ -140,10 +140,11 @@ function Tabs(): ReactNode {
 }
 
 function Facts({ form }: { form: AddItemForm }): ReactNode {
+  const deposit = form.securityDepositFlag && form.securityDepositValue;
   return (
     <ItemFacts
       facts={[
-        depositFact(form.securityDepositValue ? formatThousands(Number(form.securityDepositValue)) : '-'),
+        depositFact(deposit ? formatThousands(Number(deposit)) : '-'),
         quantityFact(rulesOf(form).quantityApplies ? Number(form.quantity || 1) : 1),
         daysFact('shortest rental', Number(form.minRental || usualMinRental)),
         daysFact(
