@@ -8,6 +8,7 @@ import type { ApiRequest } from './api_request.ts';
 import { findCategory, mainCategoryOf } from './market/categories.ts';
 import { cityOf } from './market/cities.ts';
 import { findNamedList, homeSections } from './market/named_lists.ts';
+import { markedUpPerDay, markUp, markupFor } from './orders/prices.ts';
 import { keywordsIn, searchable, searchableName } from './search_words.ts';
 import type { Store } from './store.ts';
 import { collectionItems, type Member, type Product, productCategories, products } from './tables.ts';
@@ -172,7 +173,7 @@ export function listItems(request: ApiRequest, found: readonly Product[]): Part<
       productId: product.id,
       image: picture(product.photos[0]),
       title: productName(request, product),
-      rentalPerDay: product.pricePerDay,
+      rentalPerDay: product.pricePerDay && markUp(product.pricePerDay, markupFor(member)),
       rating: product.rating,
       freeDelivery: product.freeDelivery,
       featured: product.featured,
@@ -194,10 +195,13 @@ export function listItems(request: ApiRequest, found: readonly Product[]): Part<
 const chartPoints = 20;
 
 /** How the daily prices of a list are spread: from the lowest to the highest in even steps. */
-export function priceChart(store: Store, conditions: readonly Condition[] = []): Part<FilterGraph> {
+export function priceChart(
+  { store, member }: ApiRequest,
+  conditions: readonly Condition[] = [],
+): Part<FilterGraph> {
   const { where, values } = joined(conditions);
   const counted = store.query(
-    `select pricePerDay as price, count(*) as items from products where ${where} and pricePerDay is not null group by pricePerDay order by pricePerDay`,
+    `select ${markedUpPerDay(markupFor(member))} as price, count(*) as items from products where ${where} and pricePerDay is not null group by price order by price`,
     ...values,
   );
   const lowest = Math.floor(Number(counted[0]?.['price'] ?? 0));

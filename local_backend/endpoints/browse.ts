@@ -12,6 +12,7 @@ import { answersQuickly } from '../orders/answers.ts';
 import { bookedOut, plannedDays } from '../orders/availability.ts';
 import { busiestLenders } from '../orders/earnings.ts';
 import { addDays, countDays, daysFrom, weekDayOf } from '../orders/period.ts';
+import { markedUpPerDay, markupFor } from '../orders/prices.ts';
 import {
   byRelevance,
   type Condition,
@@ -56,7 +57,7 @@ export const browseEndpoints = {
       totalRecords: total,
       totalProducts: total,
       totalProductsRecords: total,
-      productsFilterGraph: priceChart(store, listed),
+      productsFilterGraph: priceChart(request, listed),
     };
   }),
 
@@ -83,7 +84,7 @@ export const browseEndpoints = {
       totalMembersRecords: people.length,
       totalProducts: productsFound,
       totalProductsRecords: productsFound,
-      productsFilterGraph: priceChart(store, matches),
+      productsFilterGraph: priceChart(request, matches),
     };
   }),
 } satisfies Handlers;
@@ -188,12 +189,13 @@ function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: A
 }
 
 /** Apart from the other filters: the price chart shows what there is beyond the limits too, so that they can be moved. */
-function priceLimits({ optionalNumber }: ApiRequest): Condition[] {
+function priceLimits({ member, optionalNumber }: ApiRequest): Condition[] {
   const from = optionalNumber('dailyRentalPriceFrom');
   const to = optionalNumber('dailyRentalPriceTo');
+  const price = markedUpPerDay(markupFor(member));
   return [
-    ...(from === null ? [] : [{ sql: 'products.pricePerDay >= ?', values: [from] }]),
-    ...(to === null ? [] : [{ sql: 'products.pricePerDay <= ?', values: [to] }]),
+    ...(from === null ? [] : [{ sql: `${price} >= ?`, values: [from] }]),
+    ...(to === null ? [] : [{ sql: `${price} <= ?`, values: [to] }]),
   ];
 }
 

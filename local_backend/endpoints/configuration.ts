@@ -30,7 +30,7 @@ import { priceChart } from '../product_lists.ts';
 
 export const configurationEndpoints = {
   getAllConfigurations: anybody((request) => {
-    const { say, picture, store } = request;
+    const { say, picture } = request;
     const option = ({ title, summary, image, ...rest }: Option) => ({
       ...rest,
       title: say(...title),
@@ -81,7 +81,7 @@ export const configurationEndpoints = {
         stepsNumbers: String(step),
         content: texts.map(([content, arabicContent]) => ({ content, arabicContent })),
       })),
-      productsFilterGraph: priceChart(store),
+      productsFilterGraph: priceChart(request),
     };
   }),
 

@@ -9,6 +9,7 @@ import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
 import { blockedDays, blockedHours } from '../orders/availability.ts';
 import { knownPlaceOf } from '../orders/houses.ts';
+import { markUp, markupFor } from '../orders/prices.ts';
 import { currentOrders } from '../own_items.ts';
 import { areaOf, inAnyOf, listItems, productName, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
@@ -107,6 +108,7 @@ function findVisibleProduct({ member, store }: ApiRequest, id: string): Product 
 function productRecord(request: ApiRequest, product: Product): Required<Part<ProductRecord>> {
   const { member, language, say } = request;
   const isOwn = member?.id === product.memberId;
+  const forRenters = (price: number | null) => price && markUp(price, markupFor(member));
   const reference = (id: string) => {
     const category = findCategory(id);
     return {
@@ -152,10 +154,10 @@ function productRecord(request: ApiRequest, product: Product): Required<Part<Pro
     originalRentalPerWeek: product.pricePerWeek,
     originalRentalPerMonth: product.pricePerMonth,
     originalRentalPerHour: product.pricePerHour,
-    markedUpPerDay: product.pricePerDay,
-    markedUpPerWeek: product.pricePerWeek,
-    markedUpPerMonth: product.pricePerMonth,
-    markedUpPerHour: product.pricePerHour,
+    markedUpPerDay: forRenters(product.pricePerDay),
+    markedUpPerWeek: forRenters(product.pricePerWeek),
+    markedUpPerMonth: forRenters(product.pricePerMonth),
+    markedUpPerHour: forRenters(product.pricePerHour),
     retailPrice: product.retailPrice,
     securityDepositFlag: product.asksDeposit || product.securityDeposit > 0,
     securityDepositValue: product.securityDeposit,

@@ -1,6 +1,6 @@
-import type { Order, Extension, Prices } from '../tables.ts';
-import { addDays, isHourly, lengthOf, type Period } from './period.ts';
-import { extensionFees, markUp } from './prices.ts';
+import type { Order, Extension } from '../tables.ts';
+import { addDays, type Period } from './period.ts';
+import { extensionFees } from './prices.ts';
 
 /** Until when the order lasts, or would last with the time that its renter asks for. */
 export function askedEndOf(order: Order): Pick<Period, 'toDate' | 'toHour'> {
@@ -17,8 +17,7 @@ export function askedPeriodOf(order: Order): Period {
 /** More time for an order, with what it costs by the prices that were agreed. */
 export function extensionOf(order: Order, added: Period): Extension {
   const longer = { ...order, toDate: added.toDate, toHour: added.toHour };
-  const { prices } = order.fees;
-  return { added, fees: extensionFees({ lender: prices, renter: pricesForRenter(order) }, order, longer) };
+  return { added, fees: extensionFees(order.fees, order, longer) };
 }
 
 /** The order as it was asked for, before its renter wished for more time. */
@@ -28,19 +27,6 @@ export function withoutExtensions(order: Order): Order {
   const { fromDate, fromHour } = first.added;
   const toDate = fromHour === null ? addDays(fromDate, -1) : fromDate;
   return { ...order, toDate, toHour: fromHour, extensions: [] };
-}
-
-/** In whole riyals, as the order shows them: what an hour costs follows from what was paid for the first ones. */
-function pricesForRenter(order: Order): Prices {
-  const { prices, markup, rental } = order.fees;
-  const raised = (price: number | null) => markUp(price ?? 0, markup);
-  const units = lengthOf(withoutExtensions(order)) * order.quantity;
-  return {
-    pricePerHour: isHourly(order) ? Math.round(rental / units) : null,
-    pricePerDay: raised(prices.pricePerDay),
-    pricePerWeek: raised(prices.pricePerWeek),
-    pricePerMonth: raised(prices.pricePerMonth),
-  };
 }
 
 /** With the lender's yes it belongs to the order. */

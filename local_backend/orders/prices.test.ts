@@ -29,6 +29,11 @@ test.each([
   expect(rentalFees(prices, period, 3, 0).rental).toBe(3 * expected);
 });
 
+test('without a price of its own, a week costs its days and a month its weeks', () => {
+  const perDay = { ...prices, pricePerWeek: null, pricePerMonth: 0 };
+  expect(rentalFees(perDay, days(36), 1, 10)).toMatchObject({ rental: 36 * 55, lenderRental: 36 * 50 });
+});
+
 test('the markup is the renter’s, the service fee the lender’s', () => {
   const fees = rentalFees({ ...prices, pricePerDay: 100 }, days(3), 1, 10);
   expect(fees).toEqual({ rental: 330, lenderRental: 300, service: 30 });
@@ -36,9 +41,13 @@ test('the markup is the renter’s, the service fee the lender’s', () => {
 
 test('an extension costs what the longer rental costs more, and never gives money back', () => {
   const present = { ...days(5), quantity: 3 };
+  expect(extensionFees({ prices, markup: 10 }, present, days(8))).toEqual({
+    lenderRental: 3 * (351 - 250),
+    rental: 3 * (332 + 55 - 5 * 55),
+    service: 30,
+  });
   const dearDays = { ...prices, pricePerDay: 90 };
-  const fees = extensionFees({ lender: prices, renter: dearDays }, present, days(8));
-  expect(fees).toEqual({ lenderRental: 3 * (351 - 250), rental: 0, service: 30 });
+  expect(extensionFees({ prices: dearDays, markup: 10 }, present, days(8))).toMatchObject({ rental: 0 });
 });
 
 const item = {

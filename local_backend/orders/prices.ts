@@ -1,7 +1,7 @@
 import { metresBetween, readArea, readPoint } from '#places/point.ts';
 
 import { deliveryMethods, settings } from '../market/configuration/options.ts';
-import type { Prices, Product, RentalFees } from '../tables.ts';
+import type { Member, Prices, Product, RentalFees } from '../tables.ts';
 import { isHourly, lengthOf, type Period } from './period.ts';
 
 const daysInWeek = 7;
@@ -19,30 +19,37 @@ export function splitDays(days: number) {
   };
 }
 
-function priceOf(prices: Prices, period: Period): number {
-  const [perHour, perDay, perWeek, perMonth] = [
-    prices.pricePerHour,
-    prices.pricePerDay,
-    prices.pricePerWeek,
-    prices.pricePerMonth,
-  ].map((price) => Math.ceil(price ?? 0)) as [number, number, number, number];
+/** Without a price of its own, a week costs its days and a month its weeks. */
+function priceOf(prices: Prices, period: Period, markup = 0): number {
+  const priceFor = (price: number | null) => markUp(price ?? 0, markup);
   const length = lengthOf(period);
-  if (isHourly(period)) return length * perHour;
+  if (isHourly(period)) return length * priceFor(prices.pricePerHour);
+  const perDay = priceFor(prices.pricePerDay);
+  const perWeek = priceFor(prices.pricePerWeek) || daysInWeek * perDay;
+  const perMonth = priceFor(prices.pricePerMonth) || (daysInMonth / daysInWeek) * perWeek;
   const { months, weeks, days } = splitDays(length);
   return months * perMonth + weeks * perWeek + days * perDay;
 }
 
-/** Adds so many per cent; the next whole riyal counts. */
+/** Adds so many per cent to a whole price; the next whole riyal counts. */
 export function markUp(price: number, rate: number): number {
   // To one decimal first, or 110.00000000000001 would become 111.
-  return Math.ceil(Math.round(price * (1 + rate / 100) * 10) / 10);
+  return Math.ceil(Math.round(Math.ceil(price) * (1 + rate / 100) * 10) / 10);
+}
+
+/** The same for what SQL finds. */
+export const markedUpPerDay = (rate: number): string =>
+  `ceil(round(ceil(products.pricePerDay) * ${1 + rate / 100}, 1))`;
+
+/** Per cent that a member, or a guest, pays on top of the lenders' prices. */
+export function markupFor(member: Member | undefined): number {
+  return member?.customLenderMarkup ? Number(member.customLenderMarkup) || 0 : configuredRate('MarkupRate');
 }
 
 export function rentalFees(prices: Prices, period: Period, quantity: number, markup: number): RentalFees {
-  const price = priceOf(prices, period);
-  const lenderRental = price * quantity;
+  const lenderRental = priceOf(prices, period) * quantity;
   return {
-    rental: markUp(price, markup) * quantity,
+    rental: priceOf(prices, period, markup) * quantity,
     lenderRental,
     service: Math.round(lenderRental * serviceRate),
   };
@@ -50,14 +57,14 @@ export function rentalFees(prices: Prices, period: Period, quantity: number, mar
 
 /** What the longer period costs more. Nobody gets money back for reaching a cheaper week. */
 export function extensionFees(
-  prices: { readonly renter: Prices; readonly lender: Prices },
+  { prices, markup }: { readonly prices: Prices; readonly markup: number },
   present: Period & { readonly quantity: number },
   longer: Period,
 ): RentalFees {
-  const more = (side: keyof typeof prices) =>
-    Math.max(0, priceOf(prices[side], longer) - priceOf(prices[side], present)) * present.quantity;
-  const lenderRental = more('lender');
-  return { rental: more('renter'), lenderRental, service: Math.round(lenderRental * serviceRate) };
+  const more = (rate?: number) =>
+    Math.max(0, priceOf(prices, longer, rate) - priceOf(prices, present, rate)) * present.quantity;
+  const lenderRental = more();
+  return { rental: more(markup), lenderRental, service: Math.round(lenderRental * serviceRate) };
 }
 
 interface Place {

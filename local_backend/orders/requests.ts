@@ -16,7 +16,7 @@ import { extensionOf } from './extensions.ts';
 import { billOf, changedFees, computeFees } from './fees.ts';
 import { moveOn } from './life.ts';
 import { overlap, type Period } from './period.ts';
-import { configuredRate } from './prices.ts';
+import { markupFor } from './prices.ts';
 import type { OrderEvent } from './steps.ts';
 
 type Sent = RentalOrder;
@@ -43,7 +43,7 @@ export function saveDraft(request: MemberRequest, sent: Sent): Order {
   );
   const details = readAsked(request, product, sent, draft);
   const code = draft?.fees.discounts.code ?? '';
-  const asked = { ...details, fees: computeFees(product, details, markupFor(request), code) };
+  const asked = { ...details, fees: computeFees(product, details, markupFor(request.member), code) };
   const changedDate = new Date().toISOString();
   if (draft) {
     store.update(orders, draft.id, { ...asked, changedDate });
@@ -71,7 +71,7 @@ function nextReferenceNumber(store: Store): string {
 export function readChange(request: MemberRequest, sent: Sent, order: Order): Partial<Order> {
   const product = findOffered(request, order.productId);
   const asked = readAsked(request, product, sent, order);
-  return { ...asked, fees: changedFees(order, product, asked, markupFor(request)) };
+  return { ...asked, fees: changedFees(order, product, asked, markupFor(request.member)) };
 }
 
 /** The renter has chosen how to pay: the lender is asked. */
@@ -160,7 +160,7 @@ function refuseTaken(): never {
 /** Nothing goes to the lender at another price than the renter has seen. The order has the new one from now on. */
 function confirmCost(request: MemberRequest, order: Order): void {
   const product = findOffered(request, order.productId);
-  const fees = computeFees(product, order, markupFor(request), order.fees.discounts.code);
+  const fees = computeFees(product, order, markupFor(request.member), order.fees.discounts.code);
   const costOf = (each: OrderFees) => [
     billOf({ ...order, fees: each }, 'renter').total,
     each.securityDeposit,
@@ -210,11 +210,6 @@ function readDelivery(request: MemberRequest, sent: Sent, earlier: Order | undef
     deliveryAddress: { ...deliveryAddress, id: isKept ? before.id : randomUUID() },
     savesAddress: sent.addToMyAddress ?? false,
   };
-}
-
-function markupFor({ member }: MemberRequest): number {
-  const { customLenderMarkup } = member;
-  return customLenderMarkup ? Number(customLenderMarkup) || 0 : configuredRate('MarkupRate');
 }
 
 /** More days or hours for a running rental, with what they cost more. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { type RentalLength, selectedLengthText } from '#orders/period/rental_period.ts';
-import { computeMarkedUpRentalPrice } from '#orders/period/rental_price.ts';
+import { computeRentalPrice } from '#orders/period/rental_price.ts';
 import type { RentalDraft } from '#orders/request/rental_draft.ts';
 import type { Question } from '#orders/request/request_steps.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -21,7 +21,7 @@ interface PeriodBarProps {
 /** What the chosen time costs, and the way on. */
 export function PeriodBar({ draft, next, length, onPressed }: PeriodBarProps): ReactNode {
   const { item, quantity } = draft.request;
-  const total = computeMarkedUpRentalPrice(item, length) * quantity;
+  const total = computeRentalPrice(item, length) * quantity;
   return (
     <BottomBar start={total >= 1 && <BarTotal caption={selectedLengthText(length)} amount={total} />}>
       <AppButton label={nextLabel({ draft, next })} onPressed={onPressed} />

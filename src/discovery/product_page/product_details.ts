@@ -117,7 +117,7 @@ export function previewOf(item: ProductListItem): ProductDetails {
     details: {
       id: productId,
       name: title,
-      rentalPerDay,
+      markedUpPerDay: rentalPerDay,
       freeDeliveryFlag: item.freeDelivery,
       categories: categoryName ? [{ id: categoryId, name: categoryName }] : null,
       categoriesList: categoryName ? [categoryId] : null,

@@ -7,7 +7,7 @@ import { factsOf } from './item_facts.ts';
 import { lendersPrices, rentersPrices } from './item_prices.ts';
 
 test.each([
-  [{ rentalPerDay: 99.2, rentalPerMonth: 2400 }, '100 a day, - a week, 2,400 a month'],
+  [{ rentalPerDay: 99.2, rentalPerMonth: 2400 }, '100 a day, 700 a week, 2,400 a month'],
   [{ rentalPerHourFlag: true, rentalPerHour: 0 }, '- a day, - a week, - a month'],
   [{ rentalPerHourFlag: true, rentalPerHour: 35 }, '35 an hour, - a day, - a week, - a month'],
   [{ rentalPerHourFlag: false, rentalPerHour: 35 }, '- a day, - a week, - a month'],

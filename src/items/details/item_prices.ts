@@ -2,6 +2,8 @@ import type { Product } from '#backend/models/product.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
+import { rentersPricesOf } from '../renters_prices.ts';
+
 export interface PeriodPrice {
   price: string;
   period: string;
@@ -14,13 +16,14 @@ export const noPrice = '-';
  * month where it can be had for so long.
  */
 export function rentersPrices(product: Product | null, longestRental = Infinity): PeriodPrice[] {
-  const hour = product?.rentalPerHourFlag ? product.rentalPerHour : null;
+  const { pricePerHour, pricePerDay, pricePerWeek, pricePerMonth } = rentersPricesOf(product);
+  const isHourly = product?.rentalPerHourFlag && pricePerHour > 0;
   return [
-    ...(hour ? [{ price: roundedUp(hour), period: pair('an hour', 'بالساعة') }] : []),
-    { price: roundedUp(product?.rentalPerDay), period: pair('a day', 'باليوم') },
+    ...(isHourly ? [{ price: wholePart(pricePerHour), period: pair('an hour', 'بالساعة') }] : []),
+    { price: wholePart(pricePerDay), period: pair('a day', 'باليوم') },
     ...pricesWithin(longestRental, {
-      week: { price: roundedUp(product?.rentalPerWeek), period: pair('a week', 'بالاسبوع') },
-      month: { price: roundedUp(product?.rentalPerMonth), period: pair('a month', 'بالشهر') },
+      week: { price: wholePart(pricePerWeek), period: pair('a week', 'بالاسبوع') },
+      month: { price: wholePart(pricePerMonth), period: pair('a month', 'بالشهر') },
     }),
   ];
 }
@@ -41,11 +44,6 @@ export function lendersPrices(product: Product, longestRental = Infinity): Perio
 /** The prices that a schedule of so many days in a row allows. */
 export function pricesWithin<Price>(longestRental: number, longer: { week: Price; month: Price }): Price[] {
   return [...(longestRental >= 7 ? [longer.week] : []), ...(longestRental >= 28 ? [longer.month] : [])];
-}
-
-/** Unlike the price on the item's card. */
-function roundedUp(price: number | null | undefined): string {
-  return price ? formatThousands(Math.ceil(price)) : noPrice;
 }
 
 function wholePart(price: number | null): string {

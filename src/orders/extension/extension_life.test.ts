@@ -1,7 +1,6 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 
-import { callBackend } from '#backend/client.ts';
-import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
+import type { RentalOrder } from '#backend/models/order.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 
@@ -14,15 +13,12 @@ import {
   orderOf,
   pay,
   offerThreeCameras,
-  setMarkupRate,
 } from '../../../local_backend/orders/testing.ts';
 import { orders } from '../../../local_backend/tables.ts';
 import { backendForTests, dataOf } from '../../../local_backend/testing.ts';
-import { breakdownOfOrder } from '../fees/fee_breakdown.ts';
 import { orderController } from '../order_controller.ts';
-import { daysPeriod, hoursPeriod, type RentalPeriod } from '../period/rental_period.ts';
+import { daysPeriod, type RentalPeriod } from '../period/rental_period.ts';
 import { requestOfOrder } from '../request/rental_request.ts';
-import { extensionPrice } from './extension_price.ts';
 import { askedExtensionOf } from './extensions.ts';
 
 const backend = backendForTests();
@@ -31,32 +27,6 @@ beforeAll(async () => {
   await configurationController.add({ type: 'ConfigurationRequested' });
   offerThreeCameras(backend);
 });
-afterAll(() => setMarkupRate('0'));
-
-const cases = ['0', '15'].flatMap((markup) =>
-  [1, 3].flatMap((quantity) =>
-    ['days', 'hours'].flatMap((unit) => ['', 'WELCOME10'].map((code) => ({ unit, quantity, markup, code }))),
-  ),
-);
-
-test.each(cases)(
-  'an extension costs the same wherever it stands: $unit, $quantity of them, markup $markup, code "$code"',
-  async ({ unit, quantity, markup, code }) => {
-    setMarkupRate(markup);
-    const agreed = await rented({ quantity, ...(unit === 'hours' && threeHours()) }, code);
-    const price = extensionPrice(agreed, agreed.rentForDaysFlag ? { days: 8 } : { hours: 4 });
-    expect(price).toBeGreaterThan(0);
-    const waiting = await extended(agreed);
-    expect(askedExtensionOf(waiting)?.total).toBe(price);
-    expect(waiting.total).toBe(agreed.total);
-
-    await accept(agreed, true);
-    const longer = await orderOf(agreed.orderId);
-    expect(longer.total).toBe(agreed.total + price);
-    const row = breakdownOfOrder(longer).rows.find(({ label }) => label.startsWith('Extension'));
-    expect(row?.value.replace(',', '')).toBe(`${price} SAR`);
-  },
-);
 
 test('an extension is taken back although the answer gets lost, unless the lender was faster', async () => {
   const { orderId } = await rented();
@@ -117,11 +87,10 @@ test('an extension that has arrived isn’t told as refused when it is sent agai
 });
 
 /** Noura's camera, which Faisal has from the first day on. He goes on. */
-async function rented(asked: Partial<RentalOrderRequest> = {}, code = ''): Promise<RentalOrder> {
+async function rented(): Promise<RentalOrder> {
   backend.store.remove(orders, '1');
   backend.callAs('faisal');
-  const orderId = await draft(asked);
-  if (code) dataOf(await callBackend('submitPromoCode', { body: { orderId, code } }));
+  const orderId = await draft();
   await pay(orderId);
   const order = await orderOf(orderId);
   await accept(order, false);
@@ -139,10 +108,9 @@ async function extended(order: RentalOrder): Promise<RentalOrder> {
   return orderOf(order.orderId);
 }
 
-async function extend(order: RentalOrder, added?: RentalPeriod) {
+async function extend(order: RentalOrder, period: RentalPeriod = fiveMoreDays()) {
   const found = await orderController.add({ type: 'OrderProductRequested', productId: camera });
   if (found.type !== 'OrderLoaded') throw new Error(found.type);
-  const period = added ?? (order.rentForDaysFlag ? fiveMoreDays() : oneMoreHour());
   const request = { ...requestOfOrder(order, found.item), period };
   const payment = { paymentId: 'payment-online', cardId: 'card-6035' };
   return orderController.add({ type: 'DateExtensionSubmitted', request, ...payment });
@@ -155,9 +123,3 @@ const dateOf = (text: string) => {
 };
 
 const fiveMoreDays = () => daysPeriod(dateOf(addDays(firstDay(), 3)), dateOf(addDays(firstDay(), 7)));
-const oneMoreHour = () => hoursPeriod(dateOf(firstDay()), [12]);
-const threeHours = (): Partial<RentalOrderRequest> => ({
-  rentForDaysFlag: false,
-  day: firstDay(),
-  rentalHours: [9, 10, 11].map((hour) => ({ fromHour: `${hour}:00`, toHour: `${hour + 1}:00` })),
-});

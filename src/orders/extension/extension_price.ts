@@ -2,7 +2,7 @@ import type { RentalOrder } from '#backend/models/order.ts';
 
 import { agreedPricesOf } from '../fees/fee_breakdown.ts';
 import { lengthOf, type RentalLength } from '../period/rental_period.ts';
-import { computeMarkedUpRentalPrice, computeRentalPrice } from '../period/rental_price.ts';
+import { computeRentalPrice } from '../period/rental_price.ts';
 import type { RentalItem } from '../request/rental_item.ts';
 import { periodOfOrder } from '../request/rental_request.ts';
 
@@ -21,8 +21,11 @@ export function extensionPrice(order: RentalOrder, longer: RentalLength): number
 /** Where the order names no prices, more time isn't free: it costs what the item does now. */
 export function withPrices(order: RentalOrder, item: RentalItem): RentalOrder {
   if (order.markedUpPerDay > 0) return order;
-  const [markedUpPerDay = 0, markedUpPerWeek = 0, markedUpPerMonth = 0] = [1, 7, 28].map((days) =>
-    computeMarkedUpRentalPrice(item, { days }),
-  );
-  return { ...order, markedUpPerDay, markedUpPerWeek, markedUpPerMonth };
+  const { pricePerDay, pricePerWeek, pricePerMonth } = item;
+  return {
+    ...order,
+    markedUpPerDay: pricePerDay,
+    markedUpPerWeek: pricePerWeek,
+    markedUpPerMonth: pricePerMonth,
+  };
 }

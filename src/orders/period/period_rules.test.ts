@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 
 import type { DateHours } from '#backend/models/lists.ts';
 import { type Product, ProductDetails } from '#backend/models/product.ts';
@@ -21,7 +21,11 @@ import {
   hoursPeriod,
   selectedLengthText,
 } from './rental_period.ts';
-import { computeMarkedUpRentalPrice, computeRentalPrice, splitRentalDays } from './rental_price.ts';
+import { computeRentalPrice, splitRentalDays } from './rental_price.ts';
+
+afterEach(() => {
+  appValues.configuredMarkupRate = null;
+});
 
 function itemWith(details: Part<Product>, around: Part<ProductDetails> = {}): RentalItem {
   return rentalItemOf(ProductDetails.of({ details, ...around }));
@@ -60,17 +64,22 @@ test('hours cost the price of an hour each, rounded up', () => {
 });
 
 test.each([
-  ['15', 100, 115, 100],
-  ['10', 333, 367, 333],
-  ['15', 27, 32, 27],
-  ['12', 99.2, 112, 100],
-  [null, 100, 100, 100],
-  ['much', 100, 100, 100],
-])('a markup of %s raises what a renter sees', (rate, pricePerDay, marked, unmarked) => {
+  ['15', { rentalPerDay: 100 }, 3, 345],
+  ['10', { rentalPerDay: 60, rentalPerWeek: 333 }, 7, 367],
+  ['15', { rentalPerDay: 27 }, 3, 96],
+  ['12', { rentalPerDay: 99.2 }, 1, 112],
+  [null, { rentalPerDay: 100 }, 1, 100],
+  ['much', { rentalPerDay: 100 }, 1, 100],
+  // What the back end names counts, and the rate only for the rest.
+  ['15', { rentalPerDay: 100, markedUpPerDay: 109.2, rentalPerWeek: 500 }, 8, 575 + 110],
+])('with a markup of %s, %j costs a renter for %d days: %d', (rate, prices, days, expected) => {
   appValues.configuredMarkupRate = rate;
-  const item = itemWith({ rentalPerDay: pricePerDay });
-  expect(computeMarkedUpRentalPrice(item, { days: 1 })).toBe(marked);
-  expect(computeRentalPrice(item, { days: 1 })).toBe(unmarked);
+  expect(computeRentalPrice(itemWith(prices), { days })).toBe(expected);
+});
+
+test('without a price of its own, a week costs its days and a month its weeks', () => {
+  expect(computeRentalPrice(itemWith({ rentalPerDay: 50 }), { days: 36 })).toBe(36 * 50);
+  expect(computeRentalPrice(itemWith({ rentalPerDay: 50, rentalPerWeek: 300 }), { days: 28 })).toBe(1200);
 });
 
 test.each([

@@ -1,5 +1,3 @@
-import { appValues } from '#core/app_values.ts';
-
 import type { RentalItem } from '../request/rental_item.ts';
 import type { RentalLength } from './rental_period.ts';
 
@@ -24,28 +22,12 @@ export function splitRentalDays(days: number): RentalSplit {
 
 type Prices = Pick<RentalItem, 'pricePerHour' | 'pricePerDay' | 'pricePerWeek' | 'pricePerMonth'>;
 
-/** What the lender asks for so many days or hours, in whole riyals. */
+/** What so many days or hours cost a renter for one of the item. */
 export function computeRentalPrice(item: Prices, length: RentalLength): number {
-  return 'days' in length ? priceOfDays(item, length.days) : Math.ceil(item.pricePerHour) * length.hours;
+  return 'days' in length ? priceOfDays(item, length.days) : item.pricePerHour * length.hours;
 }
 
 function priceOfDays({ pricePerDay, pricePerWeek, pricePerMonth }: Prices, count: number): number {
   const { months, weeks, days } = splitRentalDays(count);
-  return months * Math.ceil(pricePerMonth) + weeks * Math.ceil(pricePerWeek) + days * Math.ceil(pricePerDay);
-}
-
-/** What a renter pays for one of the item, in whole riyals. */
-export function computeMarkedUpRentalPrice(item: Prices, length: RentalLength): number {
-  return Math.ceil(withMarkup(computeRentalPrice(item, length)));
-}
-
-/** To one decimal, which also takes away what the multiplication leaves behind: 333 × 1.1 is 366.3. */
-function withMarkup(price: number): number {
-  return Math.round(price * (1 + markupPercentage() / 100) * 10) / 10;
-}
-
-/** A rate that can't be read raises nothing. */
-function markupPercentage(): number {
-  const rate = Number(appValues.markupRateSetting ?? 0);
-  return Number.isFinite(rate) ? rate : 0;
+  return months * pricePerMonth + weeks * pricePerWeek + days * pricePerDay;
 }

@@ -80,7 +80,7 @@ export function deliveryOptionSubtitle(
 }
 
 /** Where the option names no fee, renters pay none. */
-function feeForRenters(option: DeliveryMethodOption): number {
+export function feeForRenters(option: DeliveryMethodOption): number {
   return option.deliveryFee ? platformDeliveryFee(option) : 0;
 }
 

@@ -2,6 +2,7 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { longestRentalOf } from '#items/longest_rental.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
+import { rentersPricesOf } from '#items/renters_prices.ts';
 import { inOneLine } from '#places/addresses/address_lines.ts';
 import { readArea } from '#places/point.ts';
 
@@ -35,11 +36,10 @@ export function rentalItemOf(product: ProductDetails) {
     /** A place to stay: nobody hands it over, so nobody is asked how and when. */
     isProperty: isProperty(categories),
 
-    pricePerHour: details?.rentalPerHour ?? 0,
-    pricePerDay: details?.rentalPerDay ?? 0,
-    pricePerWeek: details?.rentalPerWeek ?? 0,
-    pricePerMonth: details?.rentalPerMonth ?? 0,
-    securityDeposit: Math.trunc(details?.securityDepositValue ?? 0),
+    ...rentersPricesOf(details),
+    // One that is switched off may still have its value.
+    securityDeposit:
+      details?.securityDepositFlag === false ? 0 : Math.trunc(details?.securityDepositValue ?? 0),
 
     minimumHours: details?.minRentalPeriod || 1,
     minRentalDays: details?.minRental || 1,

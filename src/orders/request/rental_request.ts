@@ -10,7 +10,7 @@ import { savingOnRental } from '../fees/order_fees.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { type BlockedTime, nothingBlocked } from '../period/availability.ts';
 import { keyOfPeriod, lengthOf, type RentalPeriod } from '../period/rental_period.ts';
-import { computeMarkedUpRentalPrice } from '../period/rental_price.ts';
+import { computeRentalPrice } from '../period/rental_price.ts';
 import { deliveryKindOf, lenderDeliveryFeeTo, withDelivery } from './delivery.ts';
 import { type RentalItem, rentalItemOf } from './rental_item.ts';
 
@@ -146,7 +146,7 @@ function withNewTime(order: RentalOrder, { item, period, quantity }: RentalReque
   const time = period.rentForDays
     ? { fromDate: period.fromDate, toDate: period.toDate }
     : { day: period.rentalDay, rentalHours: [...period.rentalHours] };
-  const rental = computeMarkedUpRentalPrice(item, lengthOf(period)) * quantity;
+  const rental = computeRentalPrice(item, lengthOf(period)) * quantity;
   const total = rental - savingOnRental(order, rental) + order.deliveryFees;
   const securityDepositAmount = item.securityDeposit;
   return { ...order, ...time, rentForDaysFlag: period.rentForDays, quantity, total, securityDepositAmount };

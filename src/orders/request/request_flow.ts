@@ -191,7 +191,9 @@ export async function hasNewPrice(draft: RentalDraft): Promise<boolean | undefin
   if (orderAfter(draft) === draft.order) return false;
   const agreed = draft.agreed ?? orderAfter(draft);
   const isKnown = await untilKnown(async () => {
-    const [unknownOffer, unknownRates] = await Promise.all([renewOffer(draft), renewRates()]);
+    // One after the other: an item without prices for renters costs what the rates make of it.
+    const unknownRates = await renewRates();
+    const unknownOffer = await renewOffer(draft);
     return unknownOffer ?? unknownRates ?? { kind: 'done', data: true };
   });
   if (!isKnown) return undefined;

@@ -86,6 +86,13 @@ test('no limit goes back to the back end as it came', () => {
   expect(sent({ item })).toMatchObject({ productMaxRentalDays: 0 });
 });
 
+test('a deposit that is switched off isn’t asked for, whatever value it still has', () => {
+  const details = { securityDepositFlag: false, securityDepositValue: 500 };
+  expect(sent({ item: rentalItemOf(ProductDetails.of({ details })) })).toMatchObject({
+    securityDepositAmount: 0,
+  });
+});
+
 test('a request for days has every key of an order, those without a value as null', () => {
   const from = { year: 2026, month: 12, day: 8 };
   const body = sent({
