@@ -79,7 +79,9 @@ function conversationRow(
 export function chatSummary(request: MemberRequest, order: Order): Part<ChatOrderSummary> {
   const { store, picture } = request;
   const product = store.find(products, order.productId);
-  const other = memberOn(oppositeOf(sideOf(request, order)), order, store);
+  const side = sideOf(request, order);
+  const other = memberOn(oppositeOf(side), order, store);
+  const { prices } = order.fees;
   return {
     orderId: order.id,
     referenceNumber: order.referenceNumber,
@@ -87,7 +89,7 @@ export function chatSummary(request: MemberRequest, order: Order): Part<ChatOrde
     productId: order.productId,
     productName: product && productName(request, product),
     productImage: picture(product?.photos[0]),
-    rentalPerDay: pricesRecord(order).markedUpPerDay,
+    rentalPerDay: side === 'lender' ? prices.pricePerDay : pricesRecord(order).markedUpPerDay,
     memberId: other?.id ?? null,
     memberName: other && nameOf(request, other),
     memberImage: picture(other?.profileImage),

@@ -32,12 +32,14 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
   const side = sideOf(request, order);
   const product = store.find(products, order.productId);
   const other = memberOn(oppositeOf(side), order, store);
-  const { discounts, securityDeposit } = order.fees;
+  const { fees } = order;
+  const { discounts, securityDeposit } = fees;
   const address = deliveryAddressFor(side, order);
   const bill = billOf(order, side);
   const status = configuredStatus(order.status);
   const isOnline = order.paymentId === 'payment-online';
   const discounted = discounts.rental + discounts.delivery;
+  const renters = billOf(order, 'renter');
   return {
     ...periodRecord(request, order),
     ...pricesRecord(order),
@@ -76,25 +78,24 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     preferredRecieveProductTime: order.receiveTimes,
     preferredReturnProductTime: order.returnTimes,
 
-    rentalFees: bill.rental,
-    deliveryFees: bill.delivery,
-    serviceFees: bill.service,
-    subTotal: bill.rental,
+    rentalFees: side === 'lender' ? bill.rental : fees.rental,
+    deliveryFees: fees.delivery,
+    serviceFees: billOf(order, 'lender').service,
+    subTotal: side === 'lender' ? bill.rental : fees.rental,
     total: bill.total,
     securityDepositAmount: securityDeposit,
     extensionHistoryList: [...order.extensions, order.askedExtension]
       .filter((each) => each !== null)
       .map((each) => ({ ...extensionRecord(each), total: extensionPrice(each, side) })),
-    ...(side === 'renter' && {
-      promoCode: discounts.code,
-      discountPercentage: discounts.percent,
-      discountedAmount: discounted,
-      discountedRentalFee: bill.rental,
-      discountedDeliveryFee: bill.delivery,
-      discountedSubTotal: bill.rental,
-      discountedTotal: bill.total,
-      totalWithoutCoupon: bill.total + discounted,
-    }),
+    // Both sides get the renter's code. Fees come in pairs, before it and after it.
+    promoCode: discounts.code,
+    discountPercentage: discounts.percent,
+    discountedAmount: discounted,
+    discountedRentalFee: renters.rental,
+    discountedDeliveryFee: renters.delivery,
+    discountedSubTotal: renters.rental,
+    discountedTotal: renters.total,
+    totalWithoutCoupon: discounts.code ? renters.total + discounted : 0,
 
     paymentId: order.paymentId,
     paymentMethodId: order.paymentId,

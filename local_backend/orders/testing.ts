@@ -1,5 +1,6 @@
 import { callBackend } from '#backend/client.ts';
 import type { RentalOrder, RentalOrderRequest } from '#backend/models/order.ts';
+import { withoutGaps } from '#orders/order_details.ts';
 
 import { settings } from '../market/configuration/options.ts';
 import { products } from '../tables.ts';
@@ -57,11 +58,11 @@ export async function pay(orderId: string) {
   return callBackend('saveOrderPayment', { body: { orderId, paymentId: 'payment-online', cardId } });
 }
 
-/** The order as the member sees it in whose name calls go out. */
+/** The order as the app shows it to the member in whose name calls go out. */
 export async function orderOf(orderId: string): Promise<RentalOrder> {
   const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
   if (!order) throw new Error(`There is no order "${orderId}".`);
-  return order;
+  return withoutGaps(order);
 }
 
 /** A request of Faisal's that waits for Noura's answer. */

@@ -1,11 +1,19 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 
+import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
 import { currentMemberId } from '#core/current_member.ts';
 
 import { withoutGaps } from './order_details.ts';
 import { addressOfOrder } from './request/rental_request.ts';
 
+beforeAll(() => {
+  appValues.configuredOrderStatuses = [
+    { id: 'waits', value: 'PendingApproval' },
+    { id: 'wants-more-time', value: 'ExtendRequest' },
+  ].map((status) => OrderStatusItem.of(status));
+});
 afterEach(() => currentMemberId.clear());
 
 test.each([
@@ -45,6 +53,12 @@ test.each([
     { isLender: false, serviceFees: 18 },
     { isLender: false, serviceFees: 0 },
   ],
+  [
+    { markedUpPerDay: 80.5, totalWithoutCoupon: 0 },
+    { markedUpPerDay: 81, markedUpPerWeek: 567, markedUpPerMonth: 2268, totalWithoutCoupon: null },
+  ],
+  [{ orderStatus: 'waits', ExtensionFlag: true }, { orderStatus: 'wants-more-time' }],
+  [{ orderStatus: 'waits' }, { orderStatus: 'waits' }],
 ])('an order with %o tells the rest by itself', (sent, known) => {
   currentMemberId.publish('me');
   expect(withoutGaps(RentalOrder.of(sent))).toMatchObject(known);

@@ -3,7 +3,10 @@ import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
 import { Prefetch } from '#backend/prefetch.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { readHour, readPlainDate } from '#core/plain_date.ts';
-import { findDeliveryMethod } from '#items/delivery_kinds.ts';
+import { findDeliveryMethod, kindOfOption } from '#items/delivery_kinds.ts';
+import { rentersPricesOf } from '#items/renters_prices.ts';
+
+import { lookupOrderStatusValue, orderStatusIdOf } from './order_statuses.ts';
 
 /** The order as it is now. Whoever wants to know asks here, since a back end may leave out what follows from the rest. */
 export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'getOrderDetails'>> {
@@ -25,22 +28,53 @@ export const linkedOrder = new Prefetch('orders', async (orderId) => {
 
 /**
  * Fills in what some back ends leave out since the rest of the order tells it: on which side the member is, whether the
- * rental is by days, how many hours it has. Only lenders pay for the service.
+ * rental is by days, how many hours it has.
  */
 export function withoutGaps(order: RentalOrder): RentalOrder {
-  const { lenderId, rentForDaysFlag, fromDate, quantity, deliveryMethod, serviceFees } = order;
+  const { lenderId, rentForDaysFlag, fromDate, quantity, deliveryMethod } = order;
   const isLender = order.isLender ?? (lenderId ? lenderId === currentMemberId.value : null);
   const rentalHours = order.rentalHours?.flatMap(singleHours) ?? null;
+  const { pricePerDay, pricePerWeek, pricePerMonth } = rentersPricesOf(order);
+  const isExtensionAsked =
+    order.ExtensionFlag && lookupOrderStatusValue(order.orderStatus) === 'pendingapproval';
   return {
     ...order,
+    ...(isLender ? lendersFees(order) : rentersFees(order)),
     isLender,
-    serviceFees: isLender ? serviceFees : 0,
+    orderStatus: isExtensionAsked ? orderStatusIdOf('extendrequest') : order.orderStatus,
+    markedUpPerDay: pricePerDay,
+    markedUpPerWeek: pricePerWeek,
+    markedUpPerMonth: pricePerMonth,
     rentForDaysFlag: rentForDaysFlag ?? readPlainDate(fromDate) !== null,
     quantity: Math.max(1, quantity),
     // Some back ends write "none" as an id.
     deliveryMethod: order.borrowerPickupFlag && !findDeliveryMethod(deliveryMethod) ? '' : deliveryMethod,
     rentalHours,
     rentalHoursCount: rentalHours?.length ?? order.rentalHoursCount,
+  };
+}
+
+/** Some back ends give both sides the same record. The code and the platform's delivery are the renter's alone. */
+function lendersFees({ deliveryMethod, deliveryFees }: RentalOrder): Partial<RentalOrder> {
+  const isPlatforms = kindOfOption(findDeliveryMethod(deliveryMethod)) === 'zumbal';
+  return {
+    deliveryFees: isPlatforms ? 0 : deliveryFees,
+    promoCode: '',
+    discountPercentage: 0,
+    discountedAmount: 0,
+    totalWithoutCoupon: null,
+  };
+}
+
+/** Only lenders pay for the service. Fees may come in pairs, before a code and after it: the total goes with one of each. */
+function rentersFees(order: RentalOrder): Partial<RentalOrder> {
+  const { promoCode, total, discountedTotal, discountedRentalFee, discountedDeliveryFee } = order;
+  const isAfterCode = promoCode !== '' && discountedRentalFee > 0 && discountedTotal === total;
+  return {
+    serviceFees: 0,
+    // Some back ends write "none" as 0.
+    totalWithoutCoupon: order.totalWithoutCoupon || null,
+    ...(isAfterCode && { rentalFees: discountedRentalFee, deliveryFees: discountedDeliveryFee }),
   };
 }
 

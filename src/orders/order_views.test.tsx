@@ -2,9 +2,7 @@ import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 
 import { SavedCard } from '#backend/models/cards.ts';
-import { OrderStatusItem } from '#backend/models/configuration.ts';
 import { OrderExtension, RentalOrder } from '#backend/models/order.ts';
-import { appValues } from '#core/app_values.ts';
 import { currentStack } from '#core/navigation/stack.ts';
 import { readingOf } from '#ui_kit/testing.ts';
 
@@ -17,10 +15,6 @@ import { HourChooser } from './period/HourChooser.tsx';
 import { HandOverTimes } from './records/HandOverTimes.tsx';
 import { ExtensionRecord, PeriodRecord } from './records/PeriodRecord.tsx';
 
-appValues.configuredOrderStatuses = ['OnRent', 'Completed'].map((value) =>
-  OrderStatusItem.of({ id: value, value }),
-);
-
 const card = SavedCard.of({
   id: 'card-1',
   last4: 35,
@@ -30,8 +24,8 @@ const card = SavedCard.of({
 });
 const face = (changes: Partial<SavedCard>) => <SavedCardFace card={{ ...card, ...changes }} menu={[]} />;
 const hour = (from: number) => ({ fromHour: `${from}:00`, toHour: `${from + 1}:00` });
-const deposit = (orderStatus: string, securityDepositAmount = 300) =>
-  heldDeposit(RentalOrder.of({ orderStatus, securityDepositAmount }));
+const deposit = (securityDepositAmount: number, isOver = false) =>
+  heldDeposit(RentalOrder.of({ securityDepositAmount }), isOver);
 const threeDays = { rentForDaysFlag: true, fromDate: '2027-01-05', toDate: '2027-01-07', total: 1300 };
 
 test.each<[string, () => ReactNode, string[]]>([
@@ -105,15 +99,15 @@ test.each<[string, () => ReactNode, string[]]>([
   ],
   [
     'a deposit that is held',
-    () => deposit('OnRent'),
+    () => deposit(300),
     ['Security Deposit Amount', '300 SAR', 'Will be reserved on your card until safe item return.'],
   ],
   [
     'a deposit that was held',
-    () => deposit('Completed'),
+    () => deposit(300, true),
     ['Security Deposit Amount', '[Security Deposit]', '300 SAR'],
   ],
-  ['no deposit', () => deposit('OnRent', 0), ['']],
+  ['no deposit', () => deposit(0), ['']],
   [
     'what a yes agrees to',
     () => (

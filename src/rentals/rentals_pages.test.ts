@@ -1,5 +1,5 @@
 import { createElement } from 'react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { appForTests, buttons, countPhotos, dayIn as day, press, text } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
@@ -8,6 +8,8 @@ import { pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { notifiedOrders, notifiedToday } from '#orders/life/order_steps.tsx';
 
+import { setMarkupRate } from '../../local_backend/orders/testing.ts';
+import { noFees, orders } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 import { RentalsList } from './my_rentals/RentalsList.tsx';
 import { StatusChips } from './my_rentals/StatusChips.tsx';
@@ -21,6 +23,7 @@ const drone = 'order-scheduledforrent-camera-drone-with-three-batteries-faisal';
 const lights = 'order-onrent-pair-of-studio-lights-faisal';
 const tablet = 'order-extendrequest-tablet-with-a-pen-faisal';
 const projector = 'order-scheduledforrent-home-projector-faisal';
+const camcorder = 'order-expired-camcorder-for-long-events-faisal';
 const camera = 'order-completed-mirrorless-camera-with-two-lenses-faisal';
 
 const read = (): string =>
@@ -134,14 +137,32 @@ test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
 
 test.each([
   [
+    'noura',
     lights,
     'Delivery Method | Zumbal will deliver | Borrower Address | Al Olaya, Riyadh, Saudi Arabia | Payout',
   ],
-  [drone, 'Rental Hours | DATE |'],
-  [drone, '| TIME | 17:00 - 20:00 | 3 Hours | Quantity | 1 |'],
-])('the lender reads of %s: %s', async (orderId, part) => {
-  await open('noura', 'the order', orderId);
+  ['noura', drone, 'Rental Hours | DATE |'],
+  ['noura', drone, '| TIME | 17:00 - 20:00 | 3 Hours | Quantity | 1 |'],
+  // Nothing is held on their card.
+  ['faisal', camcorder, 'Security Deposit Amount | [Security Deposit] | 300 SAR | CANCEL'],
+])('%s reads of %s: %s', async (who, orderId, part) => {
+  await open(who, 'the order', orderId);
   expect(read()).toContain(part);
+});
+
+test.each([
+  ['faisal', lens, '110 SAR/day'],
+  ['noura', lens, '95 SAR/day'],
+  // Of a rental by the hour, the order doesn't tell what a day costs.
+  ['noura', drone, '245 SAR/day'],
+])('with a markup, %s reads on the photo of %s: %s', async (who, orderId, price) => {
+  const { store } = app.backend;
+  setMarkupRate('15');
+  onTestFinished(() => setMarkupRate('0'));
+  const { fees = noFees } = store.find(orders, orderId) ?? {};
+  store.update(orders, orderId, { fees: { ...fees, markup: 15 } });
+  await open(who, 'the order', orderId);
+  await expect.poll(read).toContain(price);
 });
 
 const faisal = expect.objectContaining({ memberId: 'member-faisal', isBorrower: true }) as unknown;
@@ -187,9 +208,7 @@ test('only the renter may change a request, while it waits', async () => {
   ]);
   expect(await changesOf('faisal', projector)).toEqual([]);
   expect(await changesOf('noura', lens)).toEqual([]);
-  expect(await changesOf('faisal', 'order-expired-camcorder-for-long-events-faisal')).toEqual([
-    'Rental Days',
-  ]);
+  expect(await changesOf('faisal', camcorder)).toEqual(['Rental Days']);
 });
 
 test('what an order costs adds up, also without its decimals', async () => {
@@ -224,11 +243,10 @@ test('a renter may take more of an item that there are several of', async () => 
 });
 
 test('a lender reminds the renter of a missed request once', async () => {
-  const missed = 'order-expired-camcorder-for-long-events-faisal';
   const reminders = () => buttons().filter((name) => name.startsWith('NOTIFY'));
-  await open('noura', 'the order', missed);
+  await open('noura', 'the order', camcorder);
   expect(reminders()).toHaveLength(1);
-  notifiedOrders.publish([notifiedToday(missed)]);
+  notifiedOrders.publish([notifiedToday(camcorder)]);
   await expect.poll(reminders).toEqual([]);
 });
 

@@ -11,7 +11,6 @@ import { showInfoSheet } from '#ui_kit/feedback/feedback.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
-import { stageOf } from '../order_statuses.ts';
 import styles from './FeesCard.module.css';
 import { securityDepositAmount } from './order_fees.ts';
 
@@ -48,11 +47,10 @@ export function FeesCard({ rows, children, total, onBreakdown, deposit }: FeesCa
   );
 }
 
-/** For renters: what is held on their card until the item is back, if anything. */
-export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount' | 'orderStatus'>): ReactNode {
+/** For renters: what is held on their card until the item is back, if anything. Of a request that is over, nothing is. */
+export function heldDeposit(order: Pick<RentalOrder, 'securityDepositAmount'>, isOver = false): ReactNode {
   const amount = securityDepositAmount(order);
   if (amount === 0) return null;
-  const isOver = stageOf(order) === 'ended';
   return (
     <>
       <dl>

@@ -1,14 +1,14 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import { amountText } from '#core/amount_text.ts';
 import { counted, unitOf } from '#core/counted_words.ts';
-import { formatDateString, toWholeAmount } from '#core/formatting.ts';
+import { formatDateString } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 
 import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
 import { countDays, type DaysPeriod, hourTextsOf, type HoursPeriod } from '../period/rental_period.ts';
 import { splitRentalDays } from '../period/rental_price.ts';
 import { periodOfOrder } from '../request/rental_request.ts';
-import { feesOf, isDeliveryFree } from './order_fees.ts';
+import { feesOf, savingOnDelivery } from './order_fees.ts';
 
 /** How the total of an order comes about, ready to show. What it lists adds up to the total. */
 export interface FeeBreakdown {
@@ -46,10 +46,10 @@ export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
 }
 
 /** The record has the renter's prices only. A lender gets so much less that they make up their own rental fee. */
-function lendersPricesOf(order: RentalOrder): UnitPrices {
+export function lendersPricesOf(order: RentalOrder): UnitPrices {
   const renters = agreedPricesOf(order);
   const period = periodOfOrder(order);
-  if (!period.rentForDays) return renters;
+  if (!period.rentForDays) return { hour: renters.hour, day: 0, week: 0, month: 0 };
   const { days, weeks, months } = splitRentalDays(countDays(period) - addedLater(order).days);
   const times = { month: months, week: weeks, day: days };
   const units = ['month', 'week', 'day'] as const;
@@ -75,18 +75,17 @@ export function agreedPricesOf(order: RentalOrder): UnitPrices {
   };
 }
 
-/** Before a code and without extensions. Some codes make the platform's delivery free instead. */
+/** Before a code and without extensions. */
 function rentalFeeOf(order: RentalOrder): number {
-  const { total, totalWithoutCoupon, serviceFees, deliveryFees } = order;
-  const totalBeforeCode = isDeliveryFree(order) ? total : (totalWithoutCoupon ?? total);
-  return totalBeforeCode + serviceFees - deliveryFees - addedLater(order).amount;
+  const { total, totalWithoutCoupon, serviceFees } = order;
+  const deliveryFee = order.deliveryFees + savingOnDelivery(order);
+  return (totalWithoutCoupon ?? total) + serviceFees - deliveryFee - addedLater(order).amount;
 }
 
 function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number): FeeBreakdown {
   const { quantity, promoCode } = order;
   const period = periodOfOrder(order);
-  const { deliveryFee, totalAmount } = feesOf(order);
-  const serviceFee = toWholeAmount(order.serviceFees, 1);
+  const { deliveryFee, serviceFee, totalAmount } = feesOf(order);
   const added = addedLater(order);
   const prices = period.rentForDays
     ? pricesOfDays(unitPrices, countDays(period) - added.days)
@@ -100,7 +99,7 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
     },
     {
       label: pair('Delivery Fees', 'رسوم التوصيل'),
-      amount: isDeliveryFree(order) ? saved : deliveryFee,
+      amount: deliveryFee + savingOnDelivery(order),
     },
     { label: pair('Service Fees', 'رسوم الخدمة'), amount: -serviceFee },
     { label: pair('Coupon Code', 'كود خصم'), amount: -saved },

@@ -6,7 +6,12 @@ import { PromoCodeResult } from '#backend/models/rentals.ts';
 import { appValues } from '#core/app_values.ts';
 
 import { breakdownOfOrder } from './fee_breakdown.ts';
-import { feesOf, withPromoCode } from './order_fees.ts';
+import { feesOf, savingOnRental, withPromoCode } from './order_fees.ts';
+
+function configureVan(amount: number): void {
+  const van = DeliveryMethodOption.of({ id: 'van', type: 'Zumbal', amount, deliveryFee: String(amount) });
+  appValues.configuredDeliveryMethods = [van];
+}
 
 test.each([
   ['what a renter asks for', { rentalFees: 100.5, deliveryFees: 20.5, total: 121 }, 101],
@@ -21,9 +26,15 @@ test.each([
     101,
   ],
   ['one that costs little', { rentalFees: 10, serviceFees: 1, total: 9 }, 10],
-])('amounts that lose their decimals still add up to the total: %s', (_what, order, rentalFee) => {
-  expect(feesOf(RentalOrder.of(order))).toMatchObject({ rentalFee, totalAmount: Math.trunc(order.total) });
-});
+  ['one with a service fee of 12.6', { rentalFees: 126, serviceFees: 12.6, total: 113.4 }, 126, 13],
+])(
+  'amounts that lose their decimals still add up to the total: %s',
+  (_what, order, rentalFee, ...service) => {
+    const fees = feesOf(RentalOrder.of(order));
+    expect(fees).toMatchObject({ rentalFee, totalAmount: Math.trunc(order.total) });
+    for (const serviceFee of service) expect(fees).toMatchObject({ serviceFee });
+  },
+);
 
 test.each([
   ['Zumbal', 0],
@@ -130,7 +141,7 @@ test('a lender sees what each hour of each item brings, and what Zumbal keeps of
 });
 
 test('an hour costs what it costs, whether a code made it cheaper or Zumbal’s delivery free', () => {
-  appValues.configuredDeliveryMethods = [DeliveryMethodOption.of({ id: 'van', type: 'Zumbal' })];
+  configureVan(45);
   const drill = {
     quantity: 1,
     day: '2026-12-29',
@@ -139,9 +150,46 @@ test('an hour costs what it costs, whether a code made it cheaper or Zumbal’s 
     deliveryMethod: 'van',
     totalWithoutCoupon: 145,
   };
-  const freeDelivery = RentalOrder.of({ ...drill, deliveryFees: 0, total: 100, promoCode: 'FREERIDE' });
-  const cheaperHour = RentalOrder.of({ ...drill, deliveryFees: 45, total: 135, promoCode: 'WELCOME10' });
+  const freeDelivery = RentalOrder.of({
+    ...drill,
+    deliveryFees: 0,
+    total: 100,
+    promoCode: 'FREERIDE',
+    discountedAmount: 45,
+  });
+  const cheaperHour = RentalOrder.of({
+    ...drill,
+    deliveryFees: 45,
+    total: 135,
+    promoCode: 'WELCOME10',
+    discountedAmount: 10,
+  });
   for (const order of [freeDelivery, cheaperHour]) expect(breakdownOfOrder(order).prices[0]?.price).toBe(100);
+});
+
+test.each([
+  ['is free for everybody', 0, { discountedAmount: 30, total: 270 }, 270, '-30 SAR'],
+  ['is free with the code', 45, { discountedAmount: 75, total: 270 }, 270, '45 SAR -75 SAR'],
+  [
+    'costs less with the code',
+    45,
+    { discountedAmount: 25, deliveryFees: 20, total: 320 },
+    300,
+    '45 SAR -25 SAR',
+  ],
+])('a code takes off what it does where the delivery %s', (_case, fee, known, rental, rows) => {
+  configureVan(fee);
+  const order = RentalOrder.of({
+    ...{ deliveryMethod: 'van', promoCode: 'WELCOME10', discountPercentage: rental < 300 ? 10 : 0 },
+    ...{ quantity: 1, rentForDaysFlag: true, fromDate: '2027-01-05', toDate: '2027-01-07' },
+    ...{ markedUpPerDay: 100, totalWithoutCoupon: 300 + fee, ...known },
+  });
+  expect(
+    breakdownOfOrder(order)
+      .rows.map(({ value }) => value)
+      .join(' '),
+  ).toBe(rows);
+  expect(300 - savingOnRental(order, 300)).toBe(rental);
 });
 
 test('a rental without days and without a limit still has a length to draw', () => {

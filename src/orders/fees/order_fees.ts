@@ -1,29 +1,39 @@
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { PromoCodeResult } from '#backend/models/rentals.ts';
 import { toWholeAmount } from '#core/formatting.ts';
+import { findDeliveryMethod, kindOfOption } from '#items/delivery_kinds.ts';
 
 import { agreedExtensionsOf } from '../extension/extensions.ts';
-import { deliveryKindOf } from '../request/delivery.ts';
+import { deliveryKindOf, feeForRenters } from '../request/delivery.ts';
 
 /** What the renter pays, or the lender gets, in whole riyals. The security deposit stands apart: it is only held. */
 export interface Fees {
   readonly rentalFee: number;
   readonly deliveryFee: number;
+  /** What is kept back from the lender. */
+  readonly serviceFee: number;
   readonly totalAmount: number;
 }
 
 export function feesOf(order: RentalOrder): Fees {
   const { total, rentalFees, deliveryFees, serviceFees } = order;
   const extensions = agreedExtensionsOf(order).map((extension) => extension.total ?? 0);
-  const amounts = [total, rentalFees, deliveryFees, -serviceFees, ...extensions];
-  const [totalAmount = 0, rentalFee = 0, deliveryFee = 0, ...others] = amounts.map((amount) =>
+  const amounts = [total, rentalFees, deliveryFees, serviceFees, ...extensions];
+  const [totalAmount = 0, rentalFee = 0, deliveryFee = 0, serviceFee = 0, ...added] = amounts.map((amount) =>
     toWholeAmount(amount, 1),
   );
-  // Decimals that were cut off on their own may be missing from the sum: the rental fee takes them up.
-  const missing = others.reduce((rest, amount) => rest - amount, totalAmount - rentalFee - deliveryFee);
-  const mostMissing = 1 + others.filter((amount) => amount !== 0).length;
-  const isCutOff = Math.abs(missing) <= mostMissing;
-  return { rentalFee: isCutOff ? rentalFee + missing : rentalFee, deliveryFee, totalAmount };
+  const fees = { rentalFee, deliveryFee, serviceFee, totalAmount };
+  // Decimals that were cut off on their own may be missing from the sum.
+  const missing = added.reduce(
+    (rest, amount) => rest - amount,
+    totalAmount - rentalFee - deliveryFee + serviceFee,
+  );
+  const mostMissing = 1 + [serviceFee, ...added].filter((amount) => amount !== 0).length;
+  if (Math.abs(missing) > mostMissing) return fees;
+  // 126 less 12.6 is 113: the service fee takes up its own ones, and the rental fee all others.
+  return missing < 0 && serviceFee > 0
+    ? { ...fees, serviceFee: serviceFee - missing }
+    : { ...fees, rentalFee: rentalFee + missing };
 }
 
 /**
@@ -55,18 +65,22 @@ export function withPromoCode(
 /** What the order's code takes off another rental fee. Some codes make the platform's delivery free instead. */
 export function savingOnRental(order: RentalOrder, rental: number): number {
   const { promoCode, discountPercentage, discountedAmount, total, deliveryFees } = order;
-  if (!promoCode || isDeliveryFree(order)) return 0;
+  const saving = discountedAmount - savingOnDelivery(order);
+  if (!promoCode || saving <= 0) return 0;
   if (discountPercentage) return Math.round((rental * discountPercentage) / 100);
   // A fixed amount may be for dearer rentals only. Nobody pays more than they were shown.
-  const rentalSoFar = total + discountedAmount - deliveryFees;
-  return rental < rentalSoFar ? 0 : discountedAmount;
+  const rentalSoFar = total + saving - deliveryFees;
+  return rental < rentalSoFar ? 0 : saving;
 }
 
-export function isDeliveryFree({
-  deliveryMethod,
-  deliveryFees,
-}: Pick<RentalOrder, 'deliveryMethod' | 'deliveryFees'>): boolean {
-  return deliveryKindOf(deliveryMethod) === 'zumbal' && deliveryFees === 0;
+/** What the order's code takes off the platform's delivery, which may be free for everybody. */
+export function savingOnDelivery(order: RentalOrder): number {
+  const { promoCode, discountPercentage, deliveryFees, discountedAmount } = order;
+  const option = findDeliveryMethod(order.deliveryMethod);
+  if (!promoCode || !option || kindOfOption(option) !== 'zumbal') return 0;
+  // So many per cent off the rental leave the agreed fee as it is, also when the configured one has risen since.
+  if (discountPercentage > 0 && deliveryFees > 0) return 0;
+  return Math.max(0, Math.min(feeForRenters(option) - deliveryFees, discountedAmount));
 }
 
 /** Written without decimals, but never a riyal short: 1499.996 is 1500. */

@@ -9,6 +9,7 @@ import { breakdownOfOrder } from '#orders/fees/fee_breakdown.ts';
 import { showFeeBreakdown } from '#orders/fees/FeeBreakdownSheet.tsx';
 import { deliveryFeeExplanation, FeeRow, FeesCard, heldDeposit } from '#orders/fees/FeesCard.tsx';
 import { feesOf } from '#orders/fees/order_fees.ts';
+import { stageOf } from '#orders/order_statuses.ts';
 import { deliveryFeeLabel, deliveryKindOfOrder } from '#orders/request/delivery.ts';
 
 interface OrderDetailsFeesSummaryProps {
@@ -21,8 +22,10 @@ interface OrderDetailsFeesSummaryProps {
 export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSummaryProps): ReactNode {
   const { isLender, quantity } = order;
   const whole = (amount: number | null) => amountText(toWholeAmount(amount ?? 0, 1));
-  const { rentalFee, deliveryFee, totalAmount } = feesOf(order);
+  const { rentalFee, deliveryFee, serviceFee, totalAmount } = feesOf(order);
   const delivery = deliveryKindOfOrder(order);
+  // A request that has expired is sent again from another page.
+  const isOver = ['unsent', 'ended'].includes(stageOf(order) ?? '');
   return (
     <FeesCard
       rows={
@@ -36,8 +39,8 @@ export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSumm
               explanation={deliveryFeeExplanation()}
             />
           )}
-          {isLender && order.serviceFees !== 0 && (
-            <FeeRow label={pair('Service Fees', 'رسوم الخدمة')} value={whole(-order.serviceFees)} />
+          {isLender && serviceFee !== 0 && (
+            <FeeRow label={pair('Service Fees', 'رسوم الخدمة')} value={amountText(-serviceFee)} />
           )}
           {agreedExtensionsOf(order).map((extension) => (
             <FeeRow
@@ -50,7 +53,7 @@ export function OrderDetailsFeesSummary({ order, deposit }: OrderDetailsFeesSumm
       }
       total={totalAmount}
       onBreakdown={() => void showFeeBreakdown(breakdownOfOrder(order))}
-      deposit={isLender === false ? heldDeposit(order) : deposit}
+      deposit={isLender === false ? heldDeposit(order, isOver) : deposit}
     />
   );
 }

@@ -4,9 +4,10 @@ import type { RentalOrder } from '#backend/models/order.ts';
 import type { ProductDetails } from '#backend/models/product.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { amountText } from '#core/amount_text.ts';
-import { toWholeAmount } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { rentersPricesOf } from '#items/renters_prices.ts';
+import { lendersPricesOf } from '#orders/fees/fee_breakdown.ts';
 import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
 import { formatFullAddress, formatShortAddress, isHandedOver } from '#orders/records/order_texts.ts';
 import { deliveryKindOfOrder } from '#orders/request/delivery.ts';
@@ -27,7 +28,9 @@ interface OrderHeaderProps {
 /** The item, and how the order stands. */
 export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
   return (
-    <FrameOfOrder order={order}>{!order.isLender && <ItemLocation order={order} item={item} />}</FrameOfOrder>
+    <FrameOfOrder order={order} item={item}>
+      {!order.isLender && <ItemLocation order={order} item={item} />}
+    </FrameOfOrder>
   );
 }
 
@@ -57,7 +60,13 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
   );
 }
 
-function FrameOfOrder({ order, children }: { order: RentalOrder; children: ReactNode }): ReactNode {
+interface FrameOfOrderProps {
+  order: RentalOrder;
+  item?: ProductDetails | undefined;
+  children: ReactNode;
+}
+
+function FrameOfOrder({ order, item, children }: FrameOfOrderProps): ReactNode {
   return (
     <HeaderFrame
       name={order.productName}
@@ -65,16 +74,23 @@ function FrameOfOrder({ order, children }: { order: RentalOrder; children: React
       status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}
       onOpenItem={() => openItem(order.productId)}
-      badge={dailyPrice(order)}
+      badge={dailyPrice(order, item)}
     >
       {children}
     </HeaderFrame>
   );
 }
 
-function dailyPrice({ markedUpPerDay }: RentalOrder): string {
-  if (markedUpPerDay === 0) return '';
-  return `${amountText(toWholeAmount(markedUpPerDay, 1))}/${pair('day', 'يوم')}`;
+function dailyPrice(order: RentalOrder, item: ProductDetails | undefined): string {
+  const price = order.isLender ? lendersDailyPrice(order, item) : order.markedUpPerDay;
+  return price ? `${amountText(price)}/${pair('day', 'يوم')}` : '';
+}
+
+/** The order names what renters pay. As long as the item costs the same, it tells what its lender asked for. */
+function lendersDailyPrice(order: RentalOrder, item: ProductDetails | undefined): number {
+  const details = item?.details ?? null;
+  const isSamePrice = rentersPricesOf(details).pricePerDay === order.markedUpPerDay;
+  return (isSamePrice && details?.originalRentalPerDay) || lendersPricesOf(order).day;
 }
 
 function openItem(productId: string | null): void {
