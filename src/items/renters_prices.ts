@@ -23,11 +23,16 @@ function priceOf(markedUp: Price = null, lenders: Price = null): number {
 
 /** To one decimal, which also takes away what the multiplication leaves behind: 333 × 1.1 is 366.3. */
 function withMarkup(price: number): number {
-  return Math.round(price * (1 + markupPercentage() / 100) * 10) / 10;
+  return Math.round(price * markupFactor(appValues.markupRateSetting) * 10) / 10;
+}
+
+/** What a lender has asked for, by what renters pay: that was rounded to one decimal, and then up. */
+export function withoutMarkup(price: number): number {
+  return Math.floor((price + 0.05) / markupFactor(appValues.configuredMarkupRate));
 }
 
 /** A rate that can't be read raises nothing. */
-function markupPercentage(): number {
-  const rate = Number(appValues.markupRateSetting ?? 0);
-  return Number.isFinite(rate) ? rate : 0;
+function markupFactor(setting: string | null): number {
+  const rate = Number(setting ?? 0);
+  return Number.isFinite(rate) ? 1 + rate / 100 : 1;
 }

@@ -4,11 +4,11 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { appForTests, buttons, countPhotos, dayIn as day, press, text } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { RentalOrder } from '#backend/models/order.ts';
+import { appValues } from '#core/app_values.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { notifiedOrders, notifiedToday } from '#orders/life/order_steps.tsx';
 
-import { setMarkupRate } from '../../local_backend/orders/testing.ts';
 import { noFees, orders } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 import { RentalsList } from './my_rentals/RentalsList.tsx';
@@ -153,12 +153,14 @@ test.each([
 test.each([
   ['faisal', lens, '110 SAR/day'],
   ['noura', lens, '95 SAR/day'],
-  // Of a rental by the hour, the order doesn't tell what a day costs.
   ['noura', drone, '245 SAR/day'],
 ])('with a markup, %s reads on the photo of %s: %s', async (who, orderId, price) => {
   const { store } = app.backend;
-  setMarkupRate('15');
-  onTestFinished(() => setMarkupRate('0'));
+  const { configuredMarkupRate } = appValues;
+  appValues.configuredMarkupRate = '15';
+  onTestFinished(() => {
+    appValues.configuredMarkupRate = configuredMarkupRate;
+  });
   const { fees = noFees } = store.find(orders, orderId) ?? {};
   store.update(orders, orderId, { fees: { ...fees, markup: 15 } });
   await open(who, 'the order', orderId);

@@ -29,12 +29,12 @@ import { daysPeriod, hoursPeriod, lengthOf, type RentalPeriod } from '../period/
 import { computeRentalPrice } from '../period/rental_price.ts';
 import { orderAfter, rentalDraft } from '../request/rental_draft.ts';
 import { newRentalRequest, pickup, type RentalRequest, requestOfOrder } from '../request/rental_request.ts';
-import { breakdownOfOrder, type FeeBreakdown } from './fee_breakdown.ts';
+import { breakdownOfOrder, type FeeBreakdown, lendersPricesOf } from './fee_breakdown.ts';
 import { feesOf } from './order_fees.ts';
 
 const backend = backendForTests();
 
-const { pricePerHour, pricePerDay, pricePerWeek } = cameraPrices;
+const { pricePerHour, pricePerDay, pricePerWeek, pricePerMonth } = cameraPrices;
 
 beforeAll(async () => {
   await configurationController.add({ type: 'ConfigurationRequested' });
@@ -156,7 +156,10 @@ test.each(cases)(
     // The lender's.
     const lent = await orderFrom('noura', orderId);
     const lenders = breakdownOfOrder(lent);
-    expect(priced(lenders)).toBe(unit === 'days' ? pricePerWeek + 3 * pricePerDay : 3 * pricePerHour);
+    expect(lenders.prices.map(({ price }) => price)).toEqual(
+      unit === 'days' ? [pricePerDay, pricePerWeek, pricePerMonth] : [pricePerHour],
+    );
+    expect(lendersPricesOf(lent).day).toBe(pricePerDay);
     expect(['Rounding', 'Delivery', 'Coupon'].map((name) => rowOf(lenders, name))).toEqual([0, 0, 0]);
     expect(priced(lenders) * quantity + rowOf(lenders, 'Service Fees')).toBe(lent.total);
 

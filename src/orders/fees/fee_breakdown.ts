@@ -3,6 +3,7 @@ import { amountText } from '#core/amount_text.ts';
 import { counted, unitOf } from '#core/counted_words.ts';
 import { formatDateString } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { withoutMarkup } from '#items/renters_prices.ts';
 
 import { agreedExtensionsOf, extensionLabel } from '../extension/extensions.ts';
 import { countDays, type DaysPeriod, hourTextsOf, type HoursPeriod } from '../period/rental_period.ts';
@@ -45,16 +46,24 @@ export function breakdownOfOrder(order: RentalOrder): FeeBreakdown {
   return breakdown(order, prices, order.productMaxRentalDays);
 }
 
-/** The record has the renter's prices only. A lender gets so much less that they make up their own rental fee. */
+/** The record has the renter's prices only. */
 export function lendersPricesOf(order: RentalOrder): UnitPrices {
   const renters = agreedPricesOf(order);
   const period = periodOfOrder(order);
-  if (!period.rentForDays) return { hour: renters.hour, day: 0, week: 0, month: 0 };
+  const listed = {
+    hour: renters.hour,
+    day: withoutMarkup(renters.day),
+    week: withoutMarkup(renters.week),
+    month: withoutMarkup(renters.month),
+  };
+  if (!period.rentForDays) return listed;
   const { days, weeks, months } = splitRentalDays(countDays(period) - addedLater(order).days);
   const times = { month: months, week: weeks, day: days };
   const units = ['month', 'week', 'day'] as const;
   const sumOf = (prices: UnitPrices) => units.reduce((sum, unit) => sum + prices[unit] * times[unit], 0);
   const rental = rentalFeeOf(order) / order.quantity;
+  if (sumOf(listed) === Math.round(rental)) return listed;
+  // The markup was another one then. A lender gets so much less that the prices make up their own rental fee.
   const share = sumOf(renters) > 0 ? rental / sumOf(renters) : 1;
   const scaled = { ...renters };
   for (const unit of units) scaled[unit] = Math.round(renters[unit] * share);

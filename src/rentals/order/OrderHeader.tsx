@@ -6,7 +6,6 @@ import type { RentalListItem } from '#backend/models/rentals.ts';
 import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
-import { rentersPricesOf } from '#items/renters_prices.ts';
 import { lendersPricesOf } from '#orders/fees/fee_breakdown.ts';
 import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
 import { formatFullAddress, formatShortAddress, isHandedOver } from '#orders/records/order_texts.ts';
@@ -28,9 +27,7 @@ interface OrderHeaderProps {
 /** The item, and how the order stands. */
 export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
   return (
-    <FrameOfOrder order={order} item={item}>
-      {!order.isLender && <ItemLocation order={order} item={item} />}
-    </FrameOfOrder>
+    <FrameOfOrder order={order}>{!order.isLender && <ItemLocation order={order} item={item} />}</FrameOfOrder>
   );
 }
 
@@ -60,13 +57,7 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
   );
 }
 
-interface FrameOfOrderProps {
-  order: RentalOrder;
-  item?: ProductDetails | undefined;
-  children: ReactNode;
-}
-
-function FrameOfOrder({ order, item, children }: FrameOfOrderProps): ReactNode {
+function FrameOfOrder({ order, children }: { order: RentalOrder; children: ReactNode }): ReactNode {
   return (
     <HeaderFrame
       name={order.productName}
@@ -74,23 +65,17 @@ function FrameOfOrder({ order, item, children }: FrameOfOrderProps): ReactNode {
       status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}
       onOpenItem={() => openItem(order.productId)}
-      badge={dailyPrice(order, item)}
+      badge={dailyPrice(order)}
     >
       {children}
     </HeaderFrame>
   );
 }
 
-function dailyPrice(order: RentalOrder, item: ProductDetails | undefined): string {
-  const price = order.isLender ? lendersDailyPrice(order, item) : order.markedUpPerDay;
-  return price ? `${amountText(price)}/${pair('day', 'يوم')}` : '';
-}
-
-/** The order names what renters pay. As long as the item costs the same, it tells what its lender asked for. */
-function lendersDailyPrice(order: RentalOrder, item: ProductDetails | undefined): number {
-  const details = item?.details ?? null;
-  const isSamePrice = rentersPricesOf(details).pricePerDay === order.markedUpPerDay;
-  return (isSamePrice && details?.originalRentalPerDay) || lendersPricesOf(order).day;
+/** Each side reads its own: what the renter pays, or what the lender has asked for. */
+function dailyPrice(order: RentalOrder): string {
+  const price = order.isLender ? lendersPricesOf(order).day : order.markedUpPerDay;
+  return price === 0 ? '' : `${amountText(price)}/${pair('day', 'يوم')}`;
 }
 
 function openItem(productId: string | null): void {
