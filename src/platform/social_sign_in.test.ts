@@ -17,6 +17,8 @@ const user = {
 const phone = vi.hoisted(() => ({
   system: 'ios',
   refusal: null as object | null,
+  /** What the identity service tells in another way than usual. */
+  told: {},
   steps: [] as string[],
 }));
 
@@ -30,7 +32,7 @@ vi.mock('@capacitor/core', () => {
     if (step === 'facebook' && phone.system === 'ios' && !options?.useLimitedLogin) {
       throw Object.assign(new Error('Malformed'), { code: 'auth/invalid-credential' });
     }
-    return { user };
+    return { user: { ...user, ...phone.told } };
   };
   return {
     registerPlugin: () => ({
@@ -44,7 +46,7 @@ vi.mock('@capacitor/core', () => {
 
 beforeEach(() => {
   vi.stubGlobal('navigator', { onLine: true });
-  Object.assign(phone, { system: 'ios', refusal: null, steps: [] });
+  Object.assign(phone, { system: 'ios', refusal: null, told: {}, steps: [] });
 });
 
 const ask = (provider: 'google' | 'facebook' | 'apple') =>
@@ -60,6 +62,14 @@ test.each([
     account: { userId, email: user.email, firstName: 'Reem', lastName, photoAddress: user.photoUrl },
   });
   expect(phone.steps).toEqual(['sign out', provider]);
+});
+
+test('an address that only the provider’s own data has counts, too', async () => {
+  phone.told = {
+    email: null,
+    providerData: [{ providerId: 'facebook.com', uid: 'facebook-1', email: user.email }],
+  };
+  expect(await ask('facebook')).toMatchObject({ account: { email: user.email } });
 });
 
 const appleRefusal = 'تعذر إكمال العملية. (com.apple.AuthenticationServices.AuthorizationError خطأ ١٠٠١.)';

@@ -76,8 +76,10 @@ async function askPhone(provider: IdentityProvider): Promise<ProviderAnswer> {
     const { user } = await phoneRequests[provider]();
     const userId = user && userIdOf(user, provider);
     if (!userId) return { problem: 'failed' };
-    const { email, displayName, photoUrl } = user;
-    return { account: { userId, email, ...namesOf(displayName, provider), photoAddress: photoUrl } };
+    const { displayName, photoUrl } = user;
+    return {
+      account: { userId, email: emailOf(user), ...namesOf(displayName, provider), photoAddress: photoUrl },
+    };
   } catch (error) {
     const { code = '', message = '' } = error as { code?: string; message?: string };
     if (wasCancelled(message, provider)) return { problem: 'cancelled' };
@@ -104,6 +106,11 @@ function failedOnWay(message: string): boolean {
 function userIdOf(user: User, provider: IdentityProvider): string | undefined {
   if (provider !== 'apple') return user.uid;
   return user.providerData.find(({ providerId }) => providerId === 'apple.com')?.uid;
+}
+
+/** With an account for each provider, the identity service tells the address only among what the provider has told. */
+function emailOf({ email, providerData }: User): string | null {
+  return email ?? providerData.find((told) => told.email)?.email ?? null;
 }
 
 function problemOf(code: string): ProviderProblem {
