@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { pair } from '#core/language.ts';
 import { markNotificationPopupShown } from '#core/member_store.ts';
 import { useBackAction, usePage } from '#core/navigation/PageStack.tsx';
-import { setUpPush } from '#member/push.ts';
+import { choosePush, tellAccountOfPushes } from '#member/push.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -26,7 +26,7 @@ export function NotificationCategoriesPrompt(): ReactNode {
 
   async function acceptNotificationPrompt(): Promise<void> {
     // Nobody waits for the push service: on some phones it never answers, and this page has no other way out.
-    void setUpPush();
+    void choosePush(true).then(tellAccountOfPushes);
     close();
     await markNotificationPopupShown();
   }

@@ -25,7 +25,7 @@ import { hasUnreadNotificationsFlag, listenToPushes } from '#member/push.ts';
 import type { PushListener } from '#platform/push_service.ts';
 
 import { issueToken } from '../../local_backend/credentials.ts';
-import { chatMessages, notifications, orders } from '../../local_backend/tables.ts';
+import { chatMessages, members, notifications, orders } from '../../local_backend/tables.ts';
 
 const pushes = vi.hoisted(() => ({
   askPermission: vi.fn<() => Promise<boolean>>(async () => true),
@@ -270,6 +270,8 @@ test('what can’t be accepted any more is told, and not offered again', async (
 
 test('who is asked about notifications can only go on to the system’s own question, and isn’t asked again', async () => {
   listenToPushes(() => {});
+  // As some back ends begin.
+  app.backend.store.update(members, 'member-layan', { pushNotifications: false });
   await app.open('layan', 'NotificationCategoriesPrompt');
   expect(inOneLine()).toContain('Rent Requests Messages Offers & Discounts Coupon Codes New Items');
   systemBack();
@@ -282,4 +284,5 @@ test('who is asked about notifications can only go on to the system’s own ques
   late.resolve();
   await expect.poll(() => pushes.askPermission.mock.calls).toHaveLength(1);
   expect(await readNotificationPopupShown()).toBe(true);
+  await expect.poll(() => app.backend.store.find(members, 'member-layan')?.pushNotifications).toBe(true);
 });
