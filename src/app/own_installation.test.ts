@@ -6,6 +6,7 @@ import { backendSays } from '#backend/testing.ts';
 import { trackEvent } from '#core/analytics.ts';
 import { appValues } from '#core/app_values.ts';
 import { settings } from '#core/settings.ts';
+import { configurationController } from '#home/configuration_controller.ts';
 import { offeredWallet } from '#orders/payment/wallet_payment.ts';
 
 import installation from '../../settings/local.json';
@@ -19,6 +20,12 @@ vi.mock('../../settings/local.json', async (load) => {
 test('a browser plays neither wallets nor providers nor pushes to the members of a real installation', () => {
   appValues.configuredPaymentTypes = [PaymentOption.of({ value: 'GooglePay' })];
   expect([offeredWallet(), providersHere(), settings.pushAddressInBrowser]).toEqual([null, [], '']);
+});
+
+test('a browser, which always has the newest client, is offered no update', async () => {
+  const asked = backendSays({});
+  await configurationController.add({ type: 'ConfigurationRequested' });
+  expect(asked.map(({ name }) => name)).toEqual(['GetAllConfigurations']);
 });
 
 test('without an analytics service nobody hears what members do', async () => {

@@ -20,10 +20,11 @@ import {
   readToken,
 } from '#core/member_store.ts';
 import { startSession } from '#core/session.ts';
+import { hasStandIns } from '#core/settings.ts';
 import { restoreUnsent } from '#core/unsent.ts';
 import { keepRates } from '#orders/fees/rates.ts';
 import { readAppInformation } from '#platform/app_information.ts';
-import { deviceAnswers } from '#platform/device_answers.ts';
+import { deviceAnswers, runsOnPhone } from '#platform/device_answers.ts';
 import { isAndroid } from '#platform/platform_name.ts';
 
 type ConfigurationEvent =
@@ -39,6 +40,9 @@ export type ConfigurationState =
   | { type: 'ConfigurationWaiting' }
   | { type: 'ConfigurationLoaded'; update: AppUpdateInfo | null }
   | { type: 'ConfigurationFailed'; message: string };
+
+/** A browser always has the newest client, and no store could bring another one. */
+const comesFromStore = runsOnPhone || hasStandIns;
 
 /** It runs beside the requests. */
 const splashMilliseconds = 3000;
@@ -66,7 +70,9 @@ export const configurationController = appController<ConfigurationEvent, Configu
       await restoreHints();
       const [loaded, checked] = await Promise.all([
         callBackend('getAllConfigurations'),
-        callBackend('getUpdate', { query: { v: version, os: isAndroid() ? 'Android' : 'iOS' } }),
+        comesFromStore
+          ? callBackend('getUpdate', { query: { v: version, os: isAndroid() ? 'Android' : 'iOS' } })
+          : ({ kind: 'done', data: null } as const),
       ]);
       if (loaded.kind !== 'done') return failed(loaded);
       if (checked.kind !== 'done') return failed(checked);
