@@ -146,6 +146,7 @@ test.each([
   ],
   ['a page', '/en/faq', 'faisal', 'When do I get my money?', 'FaqPage'],
   ['a category', '/en/explore/camping/camping', null, 'Tents', 'SubcategoriesScreen'],
+  ['the search', '/en/search', null, 'Trending Searches', 'GlobalSearchScreen'],
 ] as const)(
   'the link of %s starts the app at it, and the tabs lie below',
   async (_what, path, who, words, page) => {

@@ -118,7 +118,7 @@ test.each<[path: string, page: string | undefined, given: object, forGuests: boo
   ['FAQ', 'FaqPage', {}, true, false],
   ['contactus', 'ContactUsPage', {}, true, false],
   ['payout', 'PayoutMethodsScreen', {}, false, false],
-  ['search', 'GlobalSearchScreen', {}, true, false],
+  ['search', 'GlobalSearchScreen', {}, true, true],
   ['post', 'AddItemCategoryStep', {}, false, false],
   ['orderdetails?orderId=o1', 'RequestDetailsScreen', { orderId: 'o1' }, false, false],
   ['explore/product/tent/tent1', 'ProductDetailsScreen', { productId: 'tent1' }, false, true],

@@ -89,7 +89,7 @@ const linkTargets = new Map<string | undefined, LinkTarget>([
   ['view', { fromFirstPage: true, isTab: true, open: () => openTabAtTop(tabIndex.categories) }],
   ['contactus', { open: () => showPage('ContactUsPage') }],
   ['payout', { needsSignIn: true, open: () => showPage('PayoutMethodsScreen') }],
-  ['search', { fromFirstPage: true, open: () => void pushPage('GlobalSearchScreen') }],
+  ['search', { fromFirstPage: true, needsTabs: true, open: () => void pushPage('GlobalSearchScreen') }],
   ['post', { fromFirstPage: true, needsSignIn: true, open: startNewListing }],
   [
     'orderdetails',
