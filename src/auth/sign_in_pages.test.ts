@@ -25,7 +25,7 @@ import type { ProviderAnswer } from '#platform/social_sign_in.ts';
 
 import { demoPassword } from '../../local_backend/market/people.ts';
 import { userIdAt } from '../../local_backend/outside/sign_in.ts';
-import { codes } from '../../local_backend/tables.ts';
+import { codes, members } from '../../local_backend/tables.ts';
 import { openMailAppOfChoice } from './open_mail_app.tsx';
 
 /** As on a phone. */
@@ -138,6 +138,10 @@ test('a forgotten password: a mail, a new one, and the member is in', async () =
   await press('ENTER ANOTHER EMAIL');
   await send('maha@zumbal.example');
   await see('You signed up using Google.');
+  await press('GO BACK');
+  app.backend.store.update(members, 'member-maha', { socialType: 'Apple' });
+  await press('SEND');
+  await see('Please sign in on the phone on which you joined, or contact our support.');
   await press('GO BACK');
   app.failNext('CheckEmail', { status: 503 });
   await send(faisal);

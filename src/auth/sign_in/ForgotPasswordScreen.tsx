@@ -10,7 +10,7 @@ import { openMailAppOfChoice } from '../open_mail_app.tsx';
 import { passwordController } from './password_controller.ts';
 import styles from './password_pages.module.css';
 import { PasswordPage } from './PasswordPage.tsx';
-import { leadToMail, requestResetLink, tellFailure } from './reset_link.tsx';
+import { leadToMail, requestResetLink, tellFailure, withoutProvider } from './reset_link.tsx';
 
 /** Has a link mailed that leads to a new password. */
 export function ForgotPasswordScreen(): ReactNode {
@@ -63,11 +63,12 @@ export function ForgotPasswordScreen(): ReactNode {
   );
 }
 
-/** English in both languages. */
 async function tellToUseProvider(accountType: string): Promise<void> {
-  await showErrorSheet({
+  // English in both languages.
+  const advice = {
     title: 'Failed',
     message: `You signed up using ${accountType}.\nPlease use it to sign in.`,
     buttonLabel: 'GO BACK',
-  });
+  };
+  await showErrorSheet(withoutProvider(accountType) ?? advice);
 }

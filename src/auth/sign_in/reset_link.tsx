@@ -1,3 +1,4 @@
+import { socialTypeWords } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { offerRetry, showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -6,6 +7,7 @@ import { text } from '#ui_kit/styles/text.ts';
 import { openMailAppOfChoice } from '../open_mail_app.tsx';
 import { passwordController, type PasswordState } from './password_controller.ts';
 import styles from './password_pages.module.css';
+import { providersHere } from './provider_sign_in.ts';
 
 /** Has a link mailed that leads to a new password. False: none was sent, and the member has been told why. */
 export async function requestResetLink(email: string): Promise<boolean> {
@@ -51,13 +53,11 @@ export async function tellFailure(
 ): Promise<boolean> {
   const { message, isSocialAccount, accountType } = failure;
   if (isSocialAccount) {
-    await showErrorSheet({
-      message: pair(
-        `You signed up using ${accountType}.\nPlease use it to sign in.`,
-        `لقد قمت بالتسجيل من خلال ${accountType}.\nالرجاء استخدامه لتسجيل الدخول.`,
-      ),
-      buttonLabel: pair('Go back', 'عد الى الوراء'),
-    });
+    const message = pair(
+      `You signed up using ${accountType}.\nPlease use it to sign in.`,
+      `لقد قمت بالتسجيل من خلال ${accountType}.\nالرجاء استخدامه لتسجيل الدخول.`,
+    );
+    await showErrorSheet(withoutProvider(accountType) ?? { message, buttonLabel: goBackLabel() });
   } else if (message === 'Email not found') {
     await showErrorSheet({
       title: pair('Email Not Found', 'البريد الالكتروني غير مسجل'),
@@ -72,4 +72,16 @@ export async function tellFailure(
     });
   }
   return false;
+}
+
+const goBackLabel = () => pair('Go back', 'عد الى الوراء');
+
+/** What a member reads whose provider has no button here, as Apple has none on Android; null for all others. */
+export function withoutProvider(accountType: string): { message: string; buttonLabel: string } | null {
+  if (providersHere().some((provider) => socialTypeWords[provider] === accountType)) return null;
+  const message = pair(
+    `You signed up using ${accountType}, which isn’t available here.\nPlease sign in on the phone on which you joined, or contact our support.`,
+    `لقد قمت بالتسجيل من خلال ${accountType}، وهو غير متاح هنا.\nالرجاء تسجيل الدخول من الهاتف الذي سجلت منه، أو التواصل مع فريق الدعم.`,
+  );
+  return { message, buttonLabel: goBackLabel() };
 }
