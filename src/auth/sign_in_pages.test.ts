@@ -19,6 +19,8 @@ import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigati
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { currentStack, openRoutes, topRoute } from '#core/navigation/stack.ts';
 import { isSignedIn } from '#core/session.ts';
+import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
+import { openTab } from '#home/open_tab.ts';
 import { signOut } from '#member/session.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import type { ProviderAnswer } from '#platform/social_sign_in.ts';
@@ -193,7 +195,8 @@ async function chooseNewPassword(password: string): Promise<void> {
 
 test('the mailed link leads to a new password, which is the remembered one from then on', async () => {
   await rememberSignIn({ email: faisal, password: demoPassword });
-  await app.open(null, 'MainShell');
+  await app.open(null, 'ProductDetailsScreen', { productId: 'hiking-set' });
+  openTab(tabIndex.account);
   await openMailedLink();
   expect(text()).toContain(faisal);
   await chooseNewPassword('short');
@@ -210,6 +213,7 @@ test('the mailed link leads to a new password, which is the remembered one from 
   await app.pressInVain('Login', 'GO TO HOME PAGE');
   await press('GO TO HOME PAGE');
   await see('Tabs');
+  expect(mainTabsController.state.index).toBe(tabIndex.home);
   expect(currentMemberId.value).toBe('member-faisal');
 });
 

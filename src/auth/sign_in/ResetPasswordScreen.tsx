@@ -2,11 +2,13 @@ import { useState, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
 import { replaceRememberedPassword } from '#core/member_store.ts';
-import { canGoBack, replaceAllPages } from '#core/navigation/navigation.ts';
+import { canGoBack, isPageOpen, popToFirstRoute, replaceAllPages } from '#core/navigation/navigation.ts';
 import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { isSignedIn } from '#core/session.ts';
 import { validatePassword } from '#core/validators.ts';
+import { tabIndex } from '#home/main_tabs_controller.ts';
+import { openTabAtTop } from '#home/tab_top.ts';
 import { isSomebodyElseHere } from '#member/ask_to_sign_out.ts';
 import { NewPasswordFields } from '#member/NewPasswordFields.tsx';
 import { signOut } from '#member/session.ts';
@@ -68,7 +70,12 @@ export function ResetPasswordScreen({
 
   async function signIn(): Promise<boolean> {
     const isDone = await signInAs({ socialType: 'email', email, password: newPassword });
-    if (isDone) void enterAsMember();
+    if (isDone) {
+      // The button names the home page, whatever was open before.
+      if (isPageOpen('MainShell')) popToFirstRoute();
+      openTabAtTop(tabIndex.home);
+      void enterAsMember();
+    }
     return isDone;
   }
 
