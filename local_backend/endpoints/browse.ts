@@ -38,8 +38,7 @@ export const browseEndpoints = {
     const { store, optionalText } = request;
     const keyword = optionalText('keyword') ?? '';
     const { condition, order } = listAskedFor(request);
-    const listed = [condition, matching(keyword), ...filters(request)];
-    const conditions = [...listed, ...priceLimits(request)];
+    const conditions = [condition, matching(keyword), ...filters(request), ...priceLimits(request)];
     const pageNumber = pageAskedFor(request);
     const total = countOffered(store, conditions);
     return {
@@ -57,15 +56,14 @@ export const browseEndpoints = {
       totalRecords: total,
       totalProducts: total,
       totalProductsRecords: total,
-      productsFilterGraph: priceChart(request, listed),
+      productsFilterGraph: priceChart(request, conditions),
     };
   }),
 
   searchProducts: visitors((request) => {
     const { store, optionalText, optionalFlag } = request;
     const keyword = optionalText('keyword') ?? '';
-    const matches = [matching(keyword), ...filters(request)];
-    const conditions = [...matches, ...priceLimits(request)];
+    const conditions = [matching(keyword), ...filters(request), ...priceLimits(request)];
     const pageNumber = pageAskedFor(request);
     const offset = pageNumber * searchPageSize;
     const includesProducts = optionalFlag('includeProducts') === true;
@@ -84,7 +82,7 @@ export const browseEndpoints = {
       totalMembersRecords: people.length,
       totalProducts: productsFound,
       totalProductsRecords: productsFound,
-      productsFilterGraph: priceChart(request, matches),
+      productsFilterGraph: priceChart(request, conditions),
     };
   }),
 } satisfies Handlers;

@@ -222,8 +222,8 @@ describe('lists of items', () => {
       expect(item.freeDelivery).toBe(true);
       expect(item.rentalPerDay).toBeLessThanOrEqual(50);
     }
-    // The price can be raised again: the chart still shows what lies beyond it.
-    expect(cheap?.productsFilterGraph?.numbers?.at(-1)).toBeGreaterThan(50);
+    // The chart is that of the items found: the client keeps the one from before.
+    expect(cheap?.productsFilterGraph?.numbers?.at(-1)).toBeLessThanOrEqual(50);
 
     const near = await list({
       ...everything,

@@ -60,10 +60,11 @@ export function useProductsList(list: ListArguments): ProductsList {
   const { keyword, choices, priceChart } = shown ?? emptyList;
 
   function change(parts: Partial<ListQuery>): void {
-    setShown(
-      (before) =>
-        before && { ...before, ...parts, number: before.number + 1, priceChart: new ObservableValue() },
-    );
+    setShown((before) => {
+      if (!before) return null;
+      const list = { ...before, ...parts, number: before.number + 1 };
+      return hasPriceLimit(list) ? list : { ...list, priceChart: new ObservableValue() };
+    });
   }
 
   /** What was chosen goes with the old list. */
@@ -98,9 +99,12 @@ async function askForPage(
   const answer = await fetchData('getProducts', { body: productsBody(list, pageNumber) });
   if (answer.kind !== 'done') return answer;
   const { products, productsFilterGraph, totalProductsRecords: total } = answer.data;
-  list.priceChart.publish(productsFilterGraph);
+  if (!hasPriceLimit(list)) list.priceChart.publish(productsFilterGraph);
   return { kind: 'done', data: { items: products ?? [], total, isRoughTotal: true } };
 }
+
+/** The chart of such a list may end at the limit, which could never be raised again: the chart from before stays. */
+const hasPriceLimit = ({ choices }: ListQuery): boolean => choices.filters.highestDailyPrice !== undefined;
 
 export function productsBody({ source, keyword, choices }: ListQuery, pageNumber: number): ProductsFilter {
   return { ...source, ...(keyword && { keyword }), pageNumber, ...buildBrowseFilterBody(choices) };

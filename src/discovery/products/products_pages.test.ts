@@ -108,6 +108,27 @@ test('what was chosen is there when the filter is opened again, until it is clea
   expect(chosen()).toEqual(nothing);
 });
 
+test('a highest price can be raised again, also beyond what was left by other filters', async () => {
+  const filterBy = async (...choices: (() => Promise<unknown>)[]) => {
+    await press('Filter');
+    for (const choose of choices) await choose();
+    await press('SHOW RESULT');
+  };
+  const limitTo = (price: number) => () => type('Maximum Daily Rental Price', String(price));
+  const toggleDelivery = () => press('Show items with free delivery');
+  await openTents();
+  await filterBy(toggleDelivery);
+  await seeItems(family, beach);
+  await filterBy(limitTo(50));
+  await seeItems(beach);
+  await filterBy(limitTo(85));
+  await seeItems(family, beach);
+  await filterBy(limitTo(50));
+  await seeItems(beach);
+  await filterBy(toggleDelivery, limitTo(85));
+  await see(desert);
+});
+
 test('who tells their place only roughly hears so where they look for what is nearer', async () => {
   deviceAnswers.position = { ...jeddah, accuracy: 4800 };
   await openTents();

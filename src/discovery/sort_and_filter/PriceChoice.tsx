@@ -14,7 +14,7 @@ interface PriceChoiceProps {
   /** How the prices of the list are spread. */
   chart: FilterGraph | null;
   limit: number | undefined;
-  onChoose: (limit: number) => void;
+  onChoose: (limit: number | undefined) => void;
 }
 
 /** The highest price that the member would pay, chosen below a chart of what there is. */
@@ -42,7 +42,8 @@ export function PriceChoice({ label, chart, limit, onChoose }: PriceChoiceProps)
         most={highest}
         value={most}
         valueText={formatThousands(Math.trunc(most))}
-        onChange={onChoose}
+        // The chart's end is no limit: without another filter, the list may have dearer items than the chart.
+        onChange={(price) => onChoose(price < highest ? price : undefined)}
       />
       <div className={styles.bounds}>
         {[lowest, highest].map((price, index) => (
