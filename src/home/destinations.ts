@@ -4,7 +4,7 @@ import type { PushPayload } from '#backend/models/messages.ts';
 import { trackCategoryViewed, trackSubcategoryViewed } from '#core/analytics_events.ts';
 import { answerWithin } from '#core/answer_within.ts';
 import { openContentPage } from '#core/content_pages.ts';
-import { currentMemberId } from '#core/current_member.ts';
+import { currentMember, currentMemberId } from '#core/current_member.ts';
 import type { NotificationType } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { isOnTop, popToFirstRoute, pushPage, replacePage, showPage } from '#core/navigation/navigation.ts';
@@ -230,8 +230,8 @@ function postItem(): void {
 
 const todoTargets = new Map<string | undefined, () => void>([
   ['editprofile', openEditProfile],
-  // Lenders are asked for an answer.
-  ['orderdetails', () => openRentals(false)],
+  // Lenders are asked for an answer. Who has no items can only rent.
+  ['orderdetails', () => openRentals(!currentMember.value?.hasItems)],
 ]);
 
 /** What a row of the to-do list does; none when it only tells something. */

@@ -29,6 +29,16 @@ test('a lender is led to the requests that wait for an answer', async () => {
   expect(mainTabsController.state).toMatchObject({ index: tabIndex.myRentals });
 });
 
+test('who has no items is led to what they rent', async () => {
+  app.failNext('GetTodoList', { status: 503 });
+  await openList('faisal');
+  await expect.poll(() => app.backend.standIns.failuresAhead).toEqual([]);
+  homeToDoList.publish([TodoItem.of({ title: 'Return the lens', action: 'orderdetails' })]);
+  rentingFlag.publish(false);
+  await press('Return the lens');
+  await expect.poll(() => rentingFlag.value).toBe(true);
+});
+
 test('a renter is led to their profile', async () => {
   await openList('faisal');
   await press('ID proof');
