@@ -41,8 +41,8 @@ export type ConfigurationState =
   | { type: 'ConfigurationLoaded'; update: AppUpdateInfo | null }
   | { type: 'ConfigurationFailed'; message: string };
 
-/** A browser always has the newest client, and no store could bring another one. */
-const comesFromStore = runsOnPhone || hasStandIns;
+/** A browser always has the newest client: there, updates are only played. */
+const hasUpdates = runsOnPhone || hasStandIns;
 
 /** It runs beside the requests. */
 const splashMilliseconds = 3000;
@@ -70,7 +70,7 @@ export const configurationController = appController<ConfigurationEvent, Configu
       await restoreHints();
       const [loaded, checked] = await Promise.all([
         callBackend('getAllConfigurations'),
-        comesFromStore
+        hasUpdates
           ? callBackend('getUpdate', { query: { v: version, os: isAndroid() ? 'Android' : 'iOS' } })
           : ({ kind: 'done', data: null } as const),
       ]);
