@@ -38,7 +38,7 @@ export const browseEndpoints = {
     const { store, optionalText } = request;
     const keyword = optionalText('keyword') ?? '';
     const { condition, order } = listAskedFor(request);
-    const conditions = [condition, matching(keyword), ...filters(request), ...priceLimits(request)];
+    const conditions = [condition, matching(keyword), ...filters(request)];
     const pageNumber = pageAskedFor(request);
     const total = countOffered(store, conditions);
     return {
@@ -63,7 +63,7 @@ export const browseEndpoints = {
   searchProducts: visitors((request) => {
     const { store, optionalText, optionalFlag } = request;
     const keyword = optionalText('keyword') ?? '';
-    const conditions = [matching(keyword), ...filters(request), ...priceLimits(request)];
+    const conditions = [matching(keyword), ...filters(request)];
     const pageNumber = pageAskedFor(request);
     const offset = pageNumber * searchPageSize;
     const includesProducts = optionalFlag('includeProducts') === true;
@@ -137,10 +137,17 @@ function onWeekdaysOf(fromDate: string, toDate: string): Condition {
 }
 
 /** A filter that is off is sent as false, and asks for nothing. */
-function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: ApiRequest): Condition[] {
+function filters(request: ApiRequest): Condition[] {
+  const { member, store, optionalFlag, optionalNumber, optionalText, texts } = request;
   const conditions: Condition[] = [];
   if (optionalFlag('hasSecurityDeposit')) conditions.push({ sql: 'products.securityDeposit > 0' });
   if (optionalFlag('freeDelivery')) conditions.push({ sql: 'products.freeDelivery = 1' });
+
+  const price = markedUpPerDay(markupFor(member));
+  const lowest = optionalNumber('dailyRentalPriceFrom');
+  const highest = optionalNumber('dailyRentalPriceTo');
+  if (lowest !== null) conditions.push({ sql: `${price} >= ?`, values: [lowest] });
+  if (highest !== null) conditions.push({ sql: `${price} <= ?`, values: [highest] });
 
   const quantity = optionalNumber('minOrderQuantity');
   if (quantity !== null) conditions.push({ sql: 'products.quantity >= ?', values: [quantity] });
@@ -184,17 +191,6 @@ function filters({ store, optionalFlag, optionalNumber, optionalText, texts }: A
   if (latitude !== null && longitude !== null && distance !== null)
     conditions.push(within(distance, latitude, longitude));
   return conditions;
-}
-
-/** Apart from the other filters: the price chart shows what there is beyond the limits too, so that they can be moved. */
-function priceLimits({ member, optionalNumber }: ApiRequest): Condition[] {
-  const from = optionalNumber('dailyRentalPriceFrom');
-  const to = optionalNumber('dailyRentalPriceTo');
-  const price = markedUpPerDay(markupFor(member));
-  return [
-    ...(from === null ? [] : [{ sql: `${price} >= ?`, values: [from] }]),
-    ...(to === null ? [] : [{ sql: `${price} <= ?`, values: [to] }]),
-  ];
 }
 
 /**
