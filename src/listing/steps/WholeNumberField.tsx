@@ -6,7 +6,7 @@ import { text } from '#ui_kit/styles/text.ts';
 
 interface WholeNumberFieldProps extends Pick<
   AppFormFieldProps,
-  'label' | 'hint' | 'unit' | 'validate' | 'checkTime'
+  'label' | 'hint' | 'unit' | 'validatorType' | 'validate' | 'checkTime'
 > {
   value: string;
   onChange: (typed: string) => void;

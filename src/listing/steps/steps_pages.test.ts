@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 
 import {
   appForTests,
+  buttons,
   fields,
   inOneLine,
   isChosen,
@@ -143,6 +144,19 @@ test.each<[step: string, told: string, answer: Answer]>([
     async () => {
       await press('Would you like to lend your item per hour?');
       await type('Hourly Rental Price', '0');
+    },
+  ],
+  [
+    'Price',
+    'Maximum allowed digits is 6',
+    async () => {
+      await press('Would you like to add a security deposit');
+      await type('Security Deposit', '0');
+      await see('Please enter a valid number');
+      await type('Security Deposit', '150000');
+      expect(buttons()).toContain('FINISH');
+      await type('Security Deposit', '1500000');
+      expect(buttons()).not.toContain('FINISH');
     },
   ],
   [

@@ -110,6 +110,8 @@ export function AddItemPriceStep(opening: StepArguments): ReactNode {
           unit={currency}
           value={form.securityDepositValue}
           onChange={(securityDepositValue) => change({ securityDepositValue })}
+          validatorType="securityDeposit"
+          checkTime={form.securityDepositValue === '' ? 'whenLeft' : 'always'}
         />
       </Question>
     </AddItemStepHeader>

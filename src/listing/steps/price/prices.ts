@@ -1,3 +1,5 @@
+import { validateField } from '#core/validators.ts';
+
 import type { AddItemForm, FormChanges } from '../../add_item_form.ts';
 
 const daysOfWeek = 7;
@@ -44,7 +46,8 @@ export function arePricesComplete(form: AddItemForm): boolean {
     form.rentalPerWeek,
     form.rentalPerMonth,
     ...(form.rentalPerHourFlag ? [form.rentalPerHour] : []),
-    ...(form.securityDepositFlag ? [form.securityDepositValue] : []),
   ];
-  return asked.every((price) => Number(price) > 0);
+  const isDepositFine =
+    !form.securityDepositFlag || validateField('securityDeposit', form.securityDepositValue) === null;
+  return isDepositFine && asked.every((price) => Number(price) > 0);
 }
