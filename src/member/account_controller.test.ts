@@ -175,6 +175,17 @@ test('a refusal tells why and changes nothing', async () => {
   expect(currentMember.value).toBe(before);
 });
 
+test('a code that the back end has only read verifies no number', async () => {
+  const body = { status: 200, message: 'This code is wrong.', data: { verified: false } };
+  backend.standIns.failNext({ path: 'api/Account/VerifyOTP', body });
+  const typed = { type: 'MobileOtpVerificationRequested', otp: '1234', mobile: '+966533333333' } as const;
+  expect(await accountController.add(typed)).toEqual({
+    type: 'AccountFailed',
+    kind: 'refused',
+    message: 'This code is wrong.',
+  });
+});
+
 test('whose sign-in has ended isn’t kept with a new password that nobody takes', async () => {
   revokeTokens(backend.store, 'member-faisal');
   const passwords = { oldPassword: demoPassword, newPassword: 'Tovark2027', email: 'faisal@zumbal.example' };

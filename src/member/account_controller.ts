@@ -1,4 +1,5 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
+import { mapNetworkError } from '#backend/failure.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
@@ -129,7 +130,10 @@ export const accountController = appController<AccountEvent, AccountState>({
     async MobileOtpVerificationRequested({ otp, mobile }) {
       const verified = await callBackend('verifyOTP', { body: { mobile, otp } });
       if (isCodeGone(verified)) codeSent.clear();
-      return verified.kind === 'done' ? { type: 'MobileVerified' } : failed(verified);
+      if (verified.kind !== 'done') return failed(verified);
+      return verified.data?.verified === false
+        ? failed({ kind: 'refused', message: mapNetworkError(verified.reply.message) })
+        : { type: 'MobileVerified' };
     },
 
     async MobileNumberChanged({ mobileCode, mobileCodeIso, mobile }) {

@@ -158,6 +158,12 @@ test('a code that can’t be used changes nothing, and says why', async () => {
     type: 'PromoCodeRejected',
     message: 'This code has expired.',
   });
+  const body = { status: 200, message: 'This code isn’t valid.', data: { approved: false, total: 0 } };
+  backend.standIns.failNext({ path: 'api/Order/SubmitPromoCode', body });
+  expect(await orderController.add({ type: 'PromoCodeSubmitted', order, code: 'WELCOME' })).toEqual({
+    type: 'PromoCodeRejected',
+    message: 'This code isn’t valid.',
+  });
   expect((await detailsOf(order.orderId)).total).toBe(order.total);
 });
 

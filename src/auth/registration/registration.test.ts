@@ -168,8 +168,11 @@ test('someone joins with a mobile number, once the code has shown that it is the
   await registrationController.add({ type: 'RegistrationOtpRequested', body: { mobile } });
   const submit = (otp = '') => registrationController.add({ type: 'RegistrationOtpSubmitted', mobile, otp });
   expect(await submit('0')).toMatchObject({ type: 'RegistrationOtpRejected', isWrongCode: false });
+  const path = 'api/Account/VerifyOTP';
+  backend.standIns.failNext({ path, body: { status: 200, message: 'Wrong', data: { verified: false } } });
+  expect(await submit('1')).toMatchObject({ type: 'RegistrationOtpRejected', message: 'Wrong' });
   const code = backend.outbox.messages(mobile)[0]?.code ?? '';
-  backend.standIns.failNext({ path: 'api/Account/VerifyOTP', lost: true });
+  backend.standIns.failNext({ path, lost: true });
   expect((await submit(code)).type).toBe('RegistrationOtpVerified');
 
   expect(registrationData.value).toBe(application);
