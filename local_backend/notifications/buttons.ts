@@ -8,7 +8,7 @@ import { billOf } from '../orders/fees.ts';
 import { sideOf } from '../orders/find_order.ts';
 import { type Action, canMessage, isOffered } from '../orders/life.ts';
 import { missingReviews } from '../orders/missing_reviews.ts';
-import { isHourly, lengthOf } from '../orders/period.ts';
+import { countDays, isHourly, lengthOf } from '../orders/period.ts';
 import { memberOn, oppositeOf } from '../orders/sides.ts';
 import type { OrderStatus, ReviewSubject } from '../orders/status.ts';
 import { productName } from '../product_lists.ts';
@@ -97,6 +97,8 @@ function detailsOf(request: MemberRequest, order: Order, about: Button['about'])
   const side = sideOf(request, order);
   const other = memberOn(oppositeOf(side), order, store);
   const product = store.find(products, order.productId);
+  // What is asked for: of an extension only what it adds.
+  const period = order.askedExtension?.added ?? order;
   const ids = { item: product?.id, category: product?.categoryIds[0], member: other?.id };
   return {
     id: ids[about ?? 'member'],
@@ -106,6 +108,7 @@ function detailsOf(request: MemberRequest, order: Order, about: Button['about'])
     [side === 'lender' ? 'memberName' : 'lenderName']: other && nameOf(request, other),
     memberRate: other && ratingOf(store, other.id),
     orderTotal: billOf(order, side).total,
-    [isHourly(order) ? 'orderHoursCount' : 'orderDaysCount']: lengthOf(order),
+    orderDaysCount: countDays(period.fromDate, period.toDate),
+    orderHoursCount: isHourly(period) ? lengthOf(period) : null,
   };
 }

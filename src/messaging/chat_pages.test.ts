@@ -202,6 +202,10 @@ test('the bell keeps its dot for who has left the notices before they came', asy
 test('a notice that was answered has nothing more to offer', async () => {
   await app.open('noura', 'NotificationsPage');
   expect(offers()).toHaveLength(3);
+  // The last one asks for more days of a rental.
+  await press('ACCEPT', { which: 3 });
+  expect(await see("YES, I'M SURE")).not.toContain('has changed');
+  await press('NO');
   await press('ACCEPT');
   const question = inOneLine(await see("YES, I'M SURE"));
   expect(question).not.toContain('has changed');

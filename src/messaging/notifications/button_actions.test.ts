@@ -14,16 +14,20 @@ let sent: unknown[];
 
 /** The order as it is now. */
 let order: Partial<RentalOrder>;
+let listed: Partial<NotificationItem>[];
 let unanswered: string | undefined;
 
 beforeEach(() => {
   sent = [];
   order = { orderId: 'o1', orderStatus: 'new to the app' };
+  listed = [];
   unanswered = undefined;
   backendSays(({ name, address, json }) => {
     const isQuestion = name === 'GetOrderDetails' || name === 'GetAllNotifications';
     if (!isQuestion && address.includes('/api/')) sent.push([name, json ?? {}]);
-    return name === unanswered ? 503 : { status: 200, ...(isQuestion && { data: order }) };
+    return name === unanswered
+      ? 503
+      : { status: 200, ...(isQuestion && { data: { ...order, notifications: listed } }) };
   });
   appValues.configuredOrderStatuses = orderStatuses.map((status) => OrderStatusItem.read(status));
 });
@@ -161,6 +165,20 @@ test.each<[string, Partial<RentalOrder>, result: unknown[], page?: unknown[]]>([
   const come = await press(action, now.isLender ?? null);
   expect(sent).toEqual(result);
   if (page) expect(come).toEqual(page);
+});
+
+test.each([
+  [{ orderDaysCount: 1, orderHoursCount: 3 }, []],
+  [{ orderDaysCount: 2, orderHoursCount: 3 }, ['period']],
+  [{ orderDaysCount: 1, orderHoursCount: 4 }, ['period']],
+])('a request for one day with 3 hours that is listed with %o has changed in %j', async (length, changed) => {
+  order = { ...order, ...toAnswer, orderStatus: 'status-pendingapproval' };
+  listed = [
+    NotificationItem.of({ orderId: 'other', buttons: [{ action: 'RejectOrder', orderDaysCount: 9 }] }),
+    NotificationItem.of({ orderId: 'o1', buttons: [{ action: 'RejectOrder', ...length }] }),
+  ];
+  const page = await press('RejectOrder', true, { orderDaysCount: 1, orderHoursCount: 3 });
+  expect(page).toEqual(['ReasonSheet', expect.objectContaining({ changed })]);
 });
 
 test.each(['GetOrderDetails', 'GetAllNotifications'])(

@@ -18,8 +18,6 @@ import { lookAgain, tellMovedOn, untilKnown } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
 import { itemOfOrder } from '#orders/order_details.ts';
-import { lengthOf } from '#orders/period/rental_period.ts';
-import { periodOfOrder } from '#orders/request/rental_request.ts';
 import { repeatRequest } from '#orders/request/repeat_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
@@ -158,20 +156,26 @@ function orderStep(
 }
 
 /**
- * The list may be older than the renter's last change: its buttons tell how long the rental was, its words the rest.
- * Nothing when nobody can tell.
+ * The notification may be older than the renter's last change: then its button tells another length in today's list, or
+ * its words are gone from there. Nothing when nobody can tell.
  */
 async function changedSince(
   { orderId, message }: NotificationItem,
-  { orderDaysCount, orderHoursCount }: NotificationButton,
+  pressed: NotificationButton,
   order: RentalOrder,
 ): Promise<Term[] | undefined> {
-  const told = orderDaysCount || orderHoursCount;
-  const [length] = Object.values(lengthOf(periodOfOrder(order)));
-  if (told && told !== length) return ['period'];
   const listed = await untilKnown(() => callBackend('getAllNotifications'));
   if (listed === undefined) return undefined;
   const aboutOrder = present(listed?.notifications).filter((each) => each.orderId === orderId);
-  if (aboutOrder.length === 0 || aboutOrder.some((each) => each.message === message)) return [];
-  return askedExtensionOf(order) ? ['extension'] : ['period', 'quantity', 'total'];
+  const buttons = aboutOrder.flatMap((each) => present(each.buttons));
+  const newest = buttons.find(({ action }) => action === pressed.action) ?? pressed;
+  const hasOtherLength = lengthIn(newest) !== lengthIn(pressed);
+  const hasOtherWords = aboutOrder.length > 0 && !aboutOrder.some((each) => each.message === message);
+  if (!hasOtherLength && !hasOtherWords) return [];
+  if (askedExtensionOf(order)) return ['extension'];
+  return hasOtherLength ? ['period'] : ['period', 'quantity', 'total'];
 }
+
+/** Back ends count in their own ways: some tell days and hours of one rental, some only what an extension adds. */
+const lengthIn = ({ orderDaysCount, orderHoursCount }: NotificationButton): string =>
+  `${orderDaysCount} ${orderHoursCount}`;
