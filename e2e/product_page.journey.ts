@@ -10,7 +10,7 @@ const camera = { id: 'mirrorless-camera-with-two-lenses', name: 'Lumo R5 camera'
 const words = {
   en: {
     name: camera.name,
-    prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    prices: /35 SAR.*150 SAR.*750 SAR/,
     figures: /350 views.*Like new/,
     facts: /500 SAR *Security Deposit.*1 Day *Min\. rental.*14 Days *Max\. rental.*15 Times/,
     place: /Al Nakheel.*Riyadh/,
@@ -24,7 +24,7 @@ const words = {
   },
   ar: {
     name: 'كاميرا Lumo R5',
-    prices: /35 SAR.*150 SAR.*750 SAR.*2,400 SAR/,
+    prices: /35 SAR.*150 SAR.*750 SAR/,
     figures: /350 مشاهدة.*كالجديد/,
     facts: /500 SAR *مبلغ تأمين.*الحد الادنى.*14.*الحد الاقصى.*15/,
     place: /النخيل.*الرياض/,

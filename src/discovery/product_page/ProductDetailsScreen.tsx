@@ -64,7 +64,10 @@ export function ProductDetailsScreen({
           <>
             <div className={styles.prices}>
               <ItemPrices
-                prices={rentersPrices(product?.details ?? null, longestRentalOf(product))}
+                prices={rentersPrices(
+                  product?.details ?? null,
+                  Math.min(product?.details?.maxRental || Infinity, longestRentalOf(product)),
+                )}
                 isLoading={isLoading}
               />
             </div>

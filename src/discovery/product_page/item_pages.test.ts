@@ -220,6 +220,11 @@ test('a new price is on the page when the member comes back to the app', async (
   app.backend.store.update(products, camera.productId, { pricePerDay: 333 });
   noteAbsence();
   await see('333\nSAR\na day');
+  // It can be had for 14 days.
+  expect(text()).not.toContain('a month');
+  app.backend.store.update(products, camera.productId, { maximumDays: 28 });
+  noteAbsence();
+  await see('a month');
 });
 
 /** The app's own drawings, by their names. */
