@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { SavedCard } from '#backend/models/cards.ts';
 import { DeliveryMethodOption, PaymentOption } from '#backend/models/configuration.ts';
@@ -27,7 +27,7 @@ import {
 } from './payment_choice.ts';
 import { offeredWallet, walletAmount } from './wallet_payment.ts';
 
-beforeAll(() => {
+beforeEach(() => {
   appValues.configuredDeliveryMethods = ['Zumbal', 'Lender'].map((type) =>
     DeliveryMethodOption.of({ id: `by-${type}`, type }),
   );
@@ -43,6 +43,8 @@ test.each([
 ])('cash for an item that is brought by %s', (_who, deliveryMethod, securityDepositAmount, isOffered) => {
   const order = RentalOrder.of({ deliveryMethod, securityDepositAmount });
   expect(mayBePaidOnDelivery(order)).toBe(isOffered);
+  appValues.configuredPaymentMethods = appValues.configuredPaymentMethods.slice(0, 1);
+  expect(mayBePaidOnDelivery(order)).toBe(false);
 });
 
 test('the primary card is chosen for whoever hasn’t chosen yet, or the one with which they have asked before', () => {

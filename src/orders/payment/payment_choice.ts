@@ -94,8 +94,9 @@ export function onHold(before: PaymentChoice): PaymentChoice {
 
 /** Only the platform's own drivers take cash, and never where a deposit has to be held. */
 export function mayBePaidOnDelivery(order: RentalOrder): boolean {
+  const isTaken = findPaymentOptionId(appValues.configuredPaymentMethods, 'cashondelivery') !== null;
   const isBroughtByPlatform = deliveryKindOf(order.deliveryMethod) === 'zumbal';
-  return isBroughtByPlatform && securityDepositAmount(order) === 0;
+  return isTaken && isBroughtByPlatform && securityDepositAmount(order) === 0;
 }
 
 /**
