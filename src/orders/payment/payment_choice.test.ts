@@ -169,7 +169,7 @@ test.each([
 
 test.each([
   [815, '815'],
-  [190.5, '190.5'],
+  [190.5, '190.50'],
   [99.99999999999999, '100'],
 ])('a wallet is asked for %d riyals as "%s"', (total, asked) => {
   expect(walletAmount(total)).toBe(asked);

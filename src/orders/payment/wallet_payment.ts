@@ -39,9 +39,9 @@ export function offeredWallet(): Wallet | null {
   return isConfigured && hasWallet({ isPlayed: hasStandIns }) ? wallet : null;
 }
 
-/** Riyals as a wallet reads them: none takes more than two decimals. */
+/** Riyals as a wallet reads them: a whole number, or one with two decimals. */
 export function walletAmount(total: number): string {
-  return String(Number(total.toFixed(2)));
+  return total.toFixed(2).replace('.00', '');
 }
 
 /** Asks the member to confirm in the wallet. Null when they don't, or when the wallet fails. */
