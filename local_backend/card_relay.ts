@@ -67,7 +67,7 @@ function noteVerifiedCard(store: Store, member: Member, { body }: Reply): void {
     customerId: customer?.id ?? null,
     scheme: source.scheme,
     last4: Number(source.last4),
-    expiryDate: `${String(source.expiry_month).padStart(2, '0')}/${String(source.expiry_year).slice(-2)}`,
+    expiryDate: `${String(source.expiry_month).padStart(2, '0')}/${source.expiry_year}`,
     fingerprint: source.fingerprint,
   });
 }

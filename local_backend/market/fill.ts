@@ -76,7 +76,7 @@ function fileAgain(store: Store): void {
 
 /** The renter of the demo has two cards, the lender an account to be paid to. */
 function addMoneyMatters(store: Store): void {
-  const nextYear = String(new Date().getFullYear() + 1).slice(-2);
+  const nextYear = new Date().getFullYear() + 1;
   const cards = [
     { scheme: 'Visa', last4: 6035, expiryDate: `08/${nextYear}`, isPrimary: true },
     { scheme: 'Mastercard', last4: 8210, expiryDate: `11/${nextYear}`, isPrimary: false },

@@ -167,7 +167,7 @@ function cardOf(store: Store, memberId: string): string {
     cardTypeId: 'type-card',
     scheme: 'Mada',
     last4,
-    expiryDate: `05/${String(new Date().getFullYear() + 2).slice(-2)}`,
+    expiryDate: `05/${new Date().getFullYear() + 2}`,
     isPrimary: true,
     fingerprint: String(last4),
     createdDate: daysAgo(400),

@@ -43,10 +43,10 @@ export function readPayment(
   return { paymentId, cardId };
 }
 
-/** "08/28" is good until the end of August 2028. */
+/** "08/2028" is good until the end of August 2028. */
 function hasExpired({ expiryDate }: Row<typeof paymentCards>): boolean {
   const [month, year] = expiryDate.split('/');
-  return `20${year}-${month}` < today().slice(0, 7);
+  return `${year}-${month}` < today().slice(0, 7);
 }
 
 /**

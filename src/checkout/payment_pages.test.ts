@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
 
-import { appForTests, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
+import { appForTests, buttons, dayIn, inOneLine, press, pressAll, see, text, type } from '#app/testing.tsx';
 import { appValues } from '#core/app_values.ts';
 import { goBack, popToFirstRoute, pushPage } from '#core/navigation/navigation.ts';
 import { restoreUnsent } from '#core/unsent.ts';
@@ -546,6 +546,7 @@ test('a renter reads why their request can’t be sent, and pays with what is st
   await see('This card has expired. Please choose another one.');
   await pressAll('CLOSE', 'Bank Card');
   await see('Expired 01/20');
+  expect(buttons().filter((name) => name.includes('****'))).toEqual([expect.stringContaining('8210')]);
   await pressAll('8210', 'RESERVE');
   await see(isSent);
 });

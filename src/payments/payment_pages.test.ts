@@ -164,20 +164,20 @@ test('who lends and has told no account isn’t asked for it any more once they 
 
 test('a renter pays with another card from now on, and keeps the one that pays for a rental', async () => {
   await app.open('faisal', 'SavedCardsScreen');
-  expect(text()).toMatch(/6035\nExpires 08\/\d\d\nPrimary\n\[More\]\n\[Mastercard\]\n.* 8210\nExpires 11/);
+  expect(text()).toMatch(/6035\nExpires 08\/\d{4}\nPrimary\n\[More\]\n\[Mastercard\]\n.* 8210\nExpires 11/);
   await press('More');
   await see('✗ MAKE PRIMARY');
   await pressAll('DELETE CARD', "YES, I'M SURE");
   await see('This card pays for an open request');
   await press('CLOSE');
   await choose('MAKE PRIMARY', { which: 2 });
-  await expect.poll(text).toMatch(/8210\nExpires 11\/\d\d\nPrimary/);
+  await expect.poll(text).toMatch(/8210\nExpires 11\/\d{4}\nPrimary/);
   await choose('DELETE CARD', { which: 2 });
   await press('NO');
   await see('8210');
   await choose('DELETE CARD', { which: 2 });
   await press("YES, I'M SURE");
-  await expect.poll(text).toMatch(/6035\nExpires 08\/\d\d\nPrimary\n\[More\]$/);
+  await expect.poll(text).toMatch(/6035\nExpires 08\/\d{4}\nPrimary\n\[More\]$/);
 });
 
 test('a new card is saved as it is printed, and a mistake in it is told at its field', async () => {
@@ -216,7 +216,7 @@ test('a new card is saved as it is printed, and a mistake in it is told at its f
   await type('CARD NUMBER', '5555555555554444');
   await see('[Master]');
   await press('SAVE CARD DETAILS');
-  await see('[Mastercard]\n**** **** **** 4444\nExpires 11/49\nPrimary');
+  await see('[Mastercard]\n**** **** **** 4444\nExpires 11/2049\nPrimary');
   const card = app.backend.store.first(paymentCards, `memberId = 'member-layan'`);
   expect(card?.cardTypeId).toBe('type-card');
   expect(await adding).toBe(card?.id);

@@ -4,6 +4,7 @@ import type { SavedCard } from '#backend/models/cards.ts';
 import { pair } from '#core/language.ts';
 import { showSheet } from '#core/navigation/overlays.ts';
 import { useObservable } from '#core/observable.ts';
+import { hasExpired } from '#orders/payment/card_expiry.ts';
 import { loadSavedCards, savedCards } from '#orders/payment/payments_controller.ts';
 import { SavedCardFace } from '#orders/payment/SavedCardFace.tsx';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
@@ -35,7 +36,7 @@ function SavedCardsSheet({ onAnswer }: { onAnswer: (answer: CardAnswer) => void 
           <li key={card.id}>
             <SavedCardFace
               card={card}
-              onTap={() => onAnswer({ action: 'pick', card })}
+              onTap={hasExpired(card) ? undefined : () => onAnswer({ action: 'pick', card })}
               menu={[
                 {
                   label: pair('Make Primary', 'الاساسي'),

@@ -1,10 +1,13 @@
 import type { SavedCard } from '#backend/models/cards.ts';
 import { marketTime } from '#core/market_time.ts';
 
-/** "08/28": both as numbers. The year has two digits, and is NaN while there are others. */
+/**
+ * "08/28", or "8/2028" as some back ends write it: both as numbers, the year without its century. It is NaN as long as the
+ * member is still typing it.
+ */
 export function splitExpiryDate(text: string): { month: number; year: number } {
-  const [month, year] = text.split('/');
-  return { month: Number(month), year: year?.length === 2 ? Number(year) : Number.NaN };
+  const [month, year = ''] = text.split('/');
+  return { month: Number(month), year: /^(\d\d){1,2}$/.test(year) ? Number(year.slice(-2)) : Number.NaN };
 }
 
 /** 0 in the last month in which the card can be charged, and less after it; NaN for a date that can't be read. */

@@ -100,6 +100,9 @@ test('a card that was removed is let go for the primary one, but cash stays', ()
 test.each([
   ['11/26', undefined],
   ['12/26', 'card-1'],
+  ['11/2026', undefined],
+  ['1/2026', undefined],
+  ['1/2027', 'card-1'],
   ['01/27', 'card-1'],
   [null, 'card-1'],
 ])('in December 2026, a primary card until %s pays for an order: %s', (expiryDate, chosen) => {
