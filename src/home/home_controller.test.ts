@@ -189,16 +189,18 @@ test('what the member looks at while the feed is on its way isn’t missing in i
   expect(asked).toEqual(['Home', 'Home']);
 });
 
-test('a heart that was emptied here is full again when the feed says so, as after a tap on another device', async () => {
-  learnFavourites([{ productId: 'tent', isFavorite: false }]);
-  answerWith({
-    Home: {
-      status: 200,
-      data: { homeItems: { popular: { items: [{ productId: 'tent', isFavorite: true }] } } },
-    },
-  });
+test('the feed fills hearts, as after a tap on another device, and empties none', async () => {
+  learnFavourites([
+    { productId: 'tent', isFavorite: false },
+    { productId: 'kayak', isFavorite: true },
+  ]);
+  const items = [
+    { productId: 'tent', isFavorite: true },
+    { productId: 'kayak', isFavorite: false },
+  ];
+  answerWith({ Home: { status: 200, data: { homeItems: { popular: { items } } } } });
   await load();
-  expect(isFavourite('tent', true)).toBe(true);
+  expect([isFavourite('tent', true), isFavourite('kayak', false)]).toEqual([true, true]);
 });
 
 const refused = (status: number) => ({ status, message: 'No' });

@@ -52,8 +52,8 @@ interface ShownItem {
   readonly isFavorite: boolean | null;
 }
 
-// So no list has to think of it.
-onAnswerAbout('wishLists', (data) => learnFavourites(itemsIn(data)));
+// So no list has to think of it. A "no" is no news: some lists are made without the member, and say it of every item.
+onAnswerAbout('wishLists', (data) => learnFavourites(itemsIn(data).filter((item) => item.isFavorite)));
 
 /** All items of an answer, wherever they stand in it. */
 function itemsIn(data: unknown): ShownItem[] {
