@@ -212,6 +212,7 @@ describe('the member’s addresses', () => {
     const record = Address.of(addressRecord(typed, alHamra));
     expect([typedAddressOf(record), readPoint(record)]).toEqual([typed, alHamra]);
     expect(readPoint({ ...record, longitude: ' ' })).toBeNull();
+    expect(readPoint({ ...record, latitude: '0', longitude: '0.0' })).toBeNull();
     expect(typedAddressOf(Address.of({}))).toEqual(fillAddressFromGeocode([]));
   });
 

@@ -12,12 +12,17 @@ interface WrittenPoint {
   readonly longitude?: string | null;
 }
 
-/** The point of an item or an address, which travels as two texts; none where either is missing or no number. */
+/**
+ * The point of an item or an address, which travels as two texts; none where either is missing or no number. Some back
+ * ends write "none" as "0" and "0", which lies in the sea.
+ */
 export function readPoint(written: WrittenPoint | null | undefined): MapPoint | null {
   const [latitude, longitude] = [written?.latitude, written?.longitude].map((text) =>
     text?.trim() ? Number(text) : Number.NaN,
   ) as [number, number];
-  return Number.isFinite(latitude) && Number.isFinite(longitude) ? { latitude, longitude } : null;
+  const isKnown =
+    Number.isFinite(latitude) && Number.isFinite(longitude) && (latitude !== 0 || longitude !== 0);
+  return isKnown ? { latitude, longitude } : null;
 }
 
 /** The side of a square of some 300 m. */
