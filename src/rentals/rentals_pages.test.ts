@@ -177,7 +177,7 @@ test.each<[who: string, orderId: string, page: Page, button: string, opened: str
   ['faisal', lens, 'the order', 'Al Malqa', 'ItemLocationMapScreen', { canZoom: false }],
   ['faisal', drone, 'the order', 'Makkah Rd', 'ItemLocationMapScreen', { canZoom: true }],
   ['faisal', lens, 'the order', 'Olaya St', 'ItemLocationMapScreen', { canZoom: true }],
-  ['noura', lens, 'the order', 'Al Olaya', 'ItemLocationMapScreen', { canZoom: false }],
+  ['noura', lens, 'the order', 'Al Olaya', 'ItemLocationMapScreen', { canZoom: false, lat: 24.699 }],
   ['noura', lens, 'the order', 'Faisal H', 'MemberProfilePage', { memberId: 'member-faisal' }],
   ['noura', lens, 'the order', 'SEND MESSAGE', 'ChatPage', { orderId: lens, memberId: 'member-faisal' }],
   ['noura', camera, 'the order', 'WRITE REVIEW', 'MemberReviewScreen', { orderId: camera, member: faisal }],
@@ -193,6 +193,14 @@ test.each<[who: string, orderId: string, page: Page, button: string, opened: str
   await press(button);
   await expect.poll(() => topRoute()?.name).toBe(opened);
   expect(topRoute()?.arguments).toMatchObject(given);
+});
+
+test('a renter who waits for an answer is shown about where the item is, whatever the back end tells', async () => {
+  // For another rental of the same item they have to know the house.
+  app.backend.store.update(orders, drone, { productId: 'zoom-lens-70-200-mm' });
+  await open('faisal', 'the order', lens);
+  await press('Al Malqa');
+  expect(topRoute()?.arguments).toEqual({ lat: 24.819, lng: 46.605, canZoom: false });
 });
 
 test('only the renter may change a request, while it waits', async () => {

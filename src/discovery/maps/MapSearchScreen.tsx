@@ -10,7 +10,7 @@ import { MapPins } from '#places/map/MapPins.tsx';
 import { MapView } from '#places/map/MapView.tsx';
 import type { OpenMap } from '#places/map/open_map.ts';
 import { nothingTyped } from '#places/places_client.ts';
-import { defaultMapPoint, type MapPoint, readPoint } from '#places/point.ts';
+import { defaultMapPoint, type MapPoint, readArea } from '#places/point.ts';
 import { useCarousel } from '#ui_kit/pictures/carousel.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -24,7 +24,7 @@ const mostCards = 30;
 /** The items of a list on the map, and their cards below it. The card in front and its pin belong together. */
 export function MapSearchScreen({ items }: { items: readonly ProductListItem[] }): ReactNode {
   const cards = useMemo(() => items.slice(0, mostCards), [items]);
-  const points = useMemo(() => cards.map(readPoint), [cards]);
+  const points = useMemo(() => cards.map(readArea), [cards]);
   const topRef = useRef<HTMLDivElement>(null);
   const [map, setMap] = useState<OpenMap | null>(null);
   const [typed, setTyped] = useState(nothingTyped);

@@ -10,7 +10,7 @@ import { ItemOrigin } from '#items/details/ItemOrigin.tsx';
 import { longestRentalOf } from '#items/longest_rental.ts';
 import { inOneLine } from '#places/addresses/address_lines.ts';
 import { PlacePreview } from '#places/PlacePreview.tsx';
-import { readPoint } from '#places/point.ts';
+import { readArea } from '#places/point.ts';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 import { ShowMoreText } from '#ui_kit/texts/ShowMoreText.tsx';
@@ -72,7 +72,7 @@ function Description({ product }: { product: Product | null }): ReactNode {
 
 /** About where the item is. */
 function Place({ address }: { address: ProductAddress | null }): ReactNode {
-  const point = readPoint(address);
+  const point = readArea(address);
   const name = inOneLine([address?.region, address?.cityName]);
   if (!point && !name) return null;
   return (

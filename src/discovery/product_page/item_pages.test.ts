@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 
 import { appForTests, countPhotos, isChosen, press, pressAll, see, seeNotice, text } from '#app/testing.tsx';
 import { noteAbsence } from '#backend/changes.ts';
+import { ProductListItem } from '#backend/models/lists.ts';
 import { availabilityCoachMarksFlag } from '#core/hints.ts';
 import { goBack, pushPage } from '#core/navigation/navigation.ts';
 import { topRoute } from '#core/navigation/stack.ts';
@@ -244,4 +245,14 @@ test('nobody but who may know it is shown an item’s very place', async () => {
     expect(drawings()).toEqual([drawing]);
     expect(mapInSight.camera).toEqual({ point: { latitude: 24.7, longitude: 46.6 }, zoom: 10 });
   }
+});
+
+test('a back end that tells everybody the house shows nobody more than its surroundings', async () => {
+  const { latitude, longitude } = app.backend.store.find(products, camera.productId) ?? {};
+  // To its lender, the local one tells it too.
+  await app.open('noura', 'ProductDetailsScreen', camera);
+  await press('Al Nakheel');
+  expect(opened()).toMatchObject(['ItemLocationMapScreen', { lat: 24.741, lng: 46.626 }]);
+  await app.open(null, 'MapSearchScreen', { items: [ProductListItem.of({ latitude, longitude })] });
+  expect(mapInSight.camera?.point).toEqual({ latitude: 24.741, longitude: 46.626 });
 });

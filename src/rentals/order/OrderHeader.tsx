@@ -10,7 +10,7 @@ import { lendersPricesOf } from '#orders/fees/fee_breakdown.ts';
 import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
 import { formatFullAddress, formatShortAddress, isHandedOver } from '#orders/records/order_texts.ts';
 import { deliveryKindOfOrder } from '#orders/request/delivery.ts';
-import { readPoint } from '#places/point.ts';
+import { readArea, readPoint } from '#places/point.ts';
 import { StatusChip } from '#ui_kit/cards/StatusChip.tsx';
 import { NetworkImageView } from '#ui_kit/pictures/NetworkImageView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -136,7 +136,7 @@ function ItemLocation({ order, item }: OrderHeaderProps): ReactNode {
   const place = address ? (isFetched ? formatFullAddress(address) : formatShortAddress(address)) : null;
   return (
     <PlaceLink
-      point={readPoint(address)}
+      point={canZoom ? readPoint(address) : readArea(address)}
       canZoom={canZoom}
       className={classNames(text.inkRegular12, text.paragraph)}
     >

@@ -22,7 +22,7 @@ import { RecordCard } from '#orders/records/RecordCard.tsx';
 import { deliveryKindOfOrder } from '#orders/request/delivery.ts';
 import { isProperty } from '#orders/request/rental_item.ts';
 import { addressOfOrder, periodOfOrder } from '#orders/request/rental_request.ts';
-import { readPoint } from '#places/point.ts';
+import { readArea, readPoint } from '#places/point.ts';
 
 import styles from './OrderRecords.module.css';
 import { PlaceLink } from './PlaceLink.tsx';
@@ -104,7 +104,7 @@ function AddressRecord({ order, onEdit }: AddressRecordProps): ReactNode {
       title={order.isLender ? pair('Borrower Address', 'عنوان المستأجر') : pair('My Address', 'عنواني')}
       onEdit={onEdit}
     >
-      <PlaceLink point={readPoint(address)} canZoom={isWhole}>
+      <PlaceLink point={isWhole ? readPoint(address) : readArea(address)} canZoom={isWhole}>
         {isWhole ? formatFullAddress(address) : formatShortAddress(address)}
       </PlaceLink>
     </RecordCard>
