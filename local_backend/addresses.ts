@@ -42,10 +42,10 @@ export function sayAddress(request: ApiRequest, address: SomeAddress): SomeAddre
   };
 }
 
-/** The primary one first, then in the order in which they were added. */
+/** In the order in which they were added, whichever is the primary one. */
 export function addressesOf(request: ApiRequest, memberId: string): SomeAddress[] {
   return request.store
-    .select(addresses, 'where memberId = ? order by isDefault desc, addedDate, id', memberId)
+    .select(addresses, 'where memberId = ? order by addedDate, id', memberId)
     .map((each) => sayAddress(request, each));
 }
 

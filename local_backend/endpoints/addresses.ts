@@ -28,8 +28,9 @@ export const addressEndpoints = {
     const { store, member, text } = request;
     store.transaction(() => {
       store.remove(addresses, 'id = ? and memberId = ?', text('id'), member.id);
-      const [first] = addressesOf(request, member.id);
-      if (first?.id) store.update(addresses, first.id, { isDefault: true });
+      const left = addressesOf(request, member.id);
+      if (left[0]?.id && !left.some(({ isDefault }) => isDefault))
+        store.update(addresses, left[0].id, { isDefault: true });
     });
     return listed(request);
   }),

@@ -52,7 +52,7 @@ export function PlaceChooser({ start, onPlace, onAddress, mapClassName }: PlaceC
           <ul className={styles.addresses}>
             {addresses.map((address, index) => (
               <li key={address.id ?? index}>
-                <AddressCard address={address} isPrimary={index === 0} onTap={() => onAddress(address)} />
+                <AddressCard address={address} onTap={() => onAddress(address)} />
               </li>
             ))}
           </ul>
@@ -64,15 +64,16 @@ export function PlaceChooser({ start, onPlace, onAddress, mapClassName }: PlaceC
 
 interface AddressCardProps {
   address: Address;
-  isPrimary: boolean;
   onTap: () => void;
 }
 
-function AddressCard({ address, isPrimary, onTap }: AddressCardProps): ReactNode {
+function AddressCard({ address, onTap }: AddressCardProps): ReactNode {
   return (
     <button type="button" className={styles.address} onClick={onTap}>
       <span className={text.inkBold15}>
-        {isPrimary ? pair('Primary Address', 'العنوان الأساسي') : pair('Secondary Address', 'العنوان الثانوي')}
+        {address.isDefault
+          ? pair('Primary Address', 'العنوان الأساسي')
+          : pair('Secondary Address', 'العنوان الثانوي')}
       </span>
       <span className={classNames(text.inkRegular14, text.paragraph, text.threeLines)}>
         {addressLines(address).join(pair(', ', '، '))}

@@ -195,7 +195,7 @@ describe('the member’s addresses', () => {
       expect(await addressController.add({ type, id })).toMatchObject({ type: 'AddressFailed' });
       backend.standIns.failNext({ path: `api/Account/${path}`, lost: true });
       expect(await addressController.add({ type, id })).toEqual({ type: 'AddressesLoaded' });
-      if (type === 'AddressMadePrimary') expect(shown()[0]).toEqual(['Palestine St', true]);
+      if (type === 'AddressMadePrimary') expect(shown()).toContainEqual(['Palestine St', true]);
     }
     expect(shown()).toEqual(before);
   });

@@ -76,9 +76,11 @@ test('an address that is saved at last is one of the member’s, and one of them
   await press('More', { which: 2 });
   await press('MAKE PRIMARY');
   await see('Primary Address [More] 77');
-  await pressAll('More', 'DELETE ADDRESS', 'NO');
+  await press('More', { which: 2 });
+  await pressAll('DELETE ADDRESS', 'NO');
   await see('Primary Address [More] 77');
-  await pressAll('More', 'DELETE ADDRESS');
+  await press('More', { which: 2 });
+  await press('DELETE ADDRESS');
   await see('Delete this address? Are you sure');
   await press("YES, I'M SURE");
   await see('Primary Address [More] 12, Olaya St');

@@ -42,6 +42,15 @@ test('the place of an item is one of the lender’s own addresses', async () => 
   expect(addressesCount()).toBe(1);
 });
 
+test('the lender’s primary address is called so, wherever it stands among theirs', async () => {
+  const { store } = app.backend;
+  store.insert(addresses, { memberId: 'member-noura', id: 'later', street: 'Sari St', isDefault: true });
+  store.update(addresses, ownAddress, { isDefault: false });
+  await openLocation();
+  const shown = await see('or use one of your existing addresses');
+  expect(shown).toMatch(/Secondary Address\n.*Olaya St.*\nPrimary Address\n.*Sari St/);
+});
+
 test('the place of an item is none of their addresses that are on no map', async () => {
   app.backend.store.update(addresses, ownAddress, { latitude: null });
   await openLocation();
