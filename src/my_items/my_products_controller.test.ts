@@ -50,6 +50,18 @@ test.each(changes)('%s: a lost answer is no failure, one that says no is', async
   expect(await myProductsController.add(event)).toEqual({ type: outcome });
 });
 
+test.each(changes.slice(0, 4))('%s: a refusal within a success is one', async (path, event) => {
+  const frozenForever = path === 'UnfreezeProduct';
+  const frozenPeriods = frozenForever ? [period] : [];
+  backend.store.update(products, id, { status: 'available', frozenForever, frozenPeriods });
+  const data = { success: false, status: 210, message: 'Not now' };
+  backend.standIns.failNext({ path: `api/Product/${path}`, body: { status: 200, data } });
+  expect(await myProductsController.add(event)).toMatchObject({
+    type: 'MyProductsFailed',
+    message: 'Not now',
+  });
+});
+
 test('an item that was deleted on another phone can be deleted from this one’s list', async () => {
   const event = { type: 'MyProductRemoveRequested', id: 'pair-of-studio-lights' } as const;
   backend.store.update(products, event.id, { status: 'removed' });
