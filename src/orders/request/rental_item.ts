@@ -51,6 +51,8 @@ export function rentalItemOf(product: ProductDetails) {
     weekdaySchedules: present(Days),
     nonAvailableDates: details?.nonAvailableDates ?? [],
     nonAvailableDateHours: details?.nonAvailableDateHours ?? [],
+    /** No new request is taken, whatever the days say. */
+    isFrozenForever: details?.isFreezedForever ?? false,
 
     pickupAllowed: details?.borrowerPickupFlag ?? false,
     freeDelivery: details?.freeDeliveryFlag ?? false,

@@ -488,6 +488,13 @@ test('who asks for an item that is gone reads so, and is led back', async () => 
   expect(openRoutes().map(({ name }) => name)).toEqual(['MainShell']);
 });
 
+test('who asks again for an item that is frozen for ever reads at once that it can’t be had', async () => {
+  backendSays({ status: 200, data: { details: { id: 'bicycle', isFreezedForever: true } } });
+  void startRentalRequest('bicycle');
+  await expect.poll(() => !isWaiting() && openOverlays().length).toBe(1);
+  expect(readingOf(openOverlays()[0]?.content(() => {}))).toContain('no longer available');
+});
+
 test('no calendar opens while nobody knows which days are free', async () => {
   backendSays(503);
   const bicycles = itemOf({ id: 'bicycle', quantity: 6 });

@@ -39,7 +39,9 @@ export async function startRentalRequest(productId: string): Promise<void> {
   const asked = whileLoading(orderController.add({ type: 'OrderProductRequested', productId }));
   if (!(await isStillThereAfter(asked))) return;
   const loaded = await asked;
-  if (loaded.type === 'OrderLoaded') {
+  if (loaded.type === 'OrderLoaded' && loaded.item.isFrozenForever) {
+    await showFailure(pair('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.'));
+  } else if (loaded.type === 'OrderLoaded') {
     const draft = rentalDraft(newRentalRequest(loaded.item), 'new request');
     void openStep(loaded.item.availableQuantity > 1 ? 'quantity' : 'period', draft);
   } else if (loaded.type === 'OrderFailed') {
