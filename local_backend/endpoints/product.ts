@@ -3,7 +3,6 @@ import type { Part } from '#backend/models/record.ts';
 
 import { sayCity, sayPlace } from '../addresses.ts';
 import type { ApiRequest } from '../api_request.ts';
-import { stillFrozen } from '../frozen_days.ts';
 import { type Handlers, visitors } from '../handling.ts';
 import { findCategory } from '../market/categories.ts';
 import { cityOf, countryId } from '../market/cities.ts';
@@ -176,7 +175,7 @@ function productRecord(request: ApiRequest, product: Product): Required<Part<Pro
     viewsCount: product.views,
     rentalsCount: product.timesRented,
     isFreezedForever: product.frozenForever,
-    freezedDatesRanges: stillFrozen(product.frozenPeriods),
+    freezedDatesRanges: product.frozenPeriods,
     availableFromDate: null,
     availableToDate: null,
     freezedDates: null,

@@ -222,7 +222,7 @@ test('who taps “Unfreeze” again on a slow line doesn’t free the next perio
   expect(app.backend.store.find(products, 'cinema-camera-set')?.frozenPeriods).toHaveLength(1);
 });
 
-test('days that have passed are no longer frozen, and the rest of their period can still be given free', async () => {
+test('a frozen period that is over isn’t listed, and the rest of another can still be given free', async () => {
   const span = (first: number, last: number) => ({
     fromDate: addDays(today(), first),
     toDate: addDays(today(), last),
@@ -230,7 +230,7 @@ test('days that have passed are no longer frozen, and the rest of their period c
   const frozenPeriods = [span(-9, -7), span(-2, 2)];
   app.backend.store.update(products, 'cinema-camera-set', { frozenPeriods });
   await openItem(camera);
-  await see(`Freeze Item from ${dayIn(0)} to ${dayIn(2)} Unfreeze FREEZE MORE DAYS`);
+  await see(`Freeze Item from ${dayIn(-2)} to ${dayIn(2)} Unfreeze FREEZE MORE DAYS`);
   await press('Unfreeze');
   await see('FREEZE DAYS');
 });

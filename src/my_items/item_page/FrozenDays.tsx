@@ -2,9 +2,12 @@ import type { ReactNode } from 'react';
 
 import type { DateRange, Product } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
+import { isBefore } from '#core/day_arithmetic.ts';
 import { formatDisplayDate } from '#core/formatting.ts';
 import { pair } from '#core/language.ts';
+import { marketTime } from '#core/market_time.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { readPlainDate } from '#core/plain_date.ts';
 import { myProductsController } from '#items/my_products_controller.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { CompactButton } from '#ui_kit/buttons/CompactButton.tsx';
@@ -22,7 +25,11 @@ interface FrozenDaysProps {
 
 /** The days that the lender keeps from renters, each period with a way to free it. */
 export function FrozenDays({ product, onFrozen }: FrozenDaysProps): ReactNode {
-  const periods = present(product.freezedDatesRanges);
+  const { today } = marketTime();
+  const periods = present(product.freezedDatesRanges).filter(({ toDate }) => {
+    const last = readPlainDate(toDate);
+    return !last || !isBefore(last, today);
+  });
   const unfreezeLabel = pair('Unfreeze', 'فك التجميد');
 
   async function freeze(): Promise<void> {
