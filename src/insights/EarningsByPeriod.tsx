@@ -31,7 +31,10 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
     onChosen: () => onChoose(each),
   }));
   const bars = numbers.value?.numbers ?? [];
-  const isPart = interval === 'month' && bars.length > 0;
+  const labelsOfSum: Record<Interval, string> = {
+    month: pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر'),
+    year: pair('Total amount earned in these years', 'إجمالي المبلغ المكتسب في هذه السنوات'),
+  };
   return (
     <section className={styles.earnings}>
       <div className={styles.total}>
@@ -39,9 +42,7 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
           // What the bars add up to: others may have come before them.
           amount={bars.length > 0 ? sumOf(bars) : total}
           label={
-            isPart
-              ? pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر')
-              : pair('Total amount earned', 'إجمالي المبلغ المكتسب')
+            bars.length > 0 ? labelsOfSum[interval] : pair('Total amount earned', 'إجمالي المبلغ المكتسب')
           }
         />
       </div>

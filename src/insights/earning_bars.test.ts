@@ -18,10 +18,10 @@ test('a year has twelve months, however many of them the back end tells', () => 
   expect(earningBars(numbers, 'month')[11]?.label).toBe('12');
 });
 
-test('the last twelve months end with the present one', () => {
+test.each([0, 1])('the last twelve months end with the present one, counted from %i', (january) => {
   const numbers = [2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 1].map((month) => ({
     amount: month * 10,
-    entity: String(month),
+    entity: String(month - 1 + january),
   }));
   const bars = earningBars(numbers, 'month');
   expect(bars.map(({ label }) => label).join(' ')).toBe('FEB MAR APR MAY JUN JUL AUG SEP OCT NOV DEC JAN');

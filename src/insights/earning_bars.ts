@@ -15,8 +15,12 @@ export function earningBars(numbers: readonly InsightNumber[], interval: Interva
   if (interval === 'year') {
     return numbers.map(({ entity, amount }) => ({ label: entity ?? '0', amount: amount ?? 0 }));
   }
+  // Some back ends count the months from 0.
+  const january = numbers.some(({ entity }) => entity === '0') ? 0 : 1;
   // A number that doesn't say its month is that of its place in the year.
-  const numbered = numbers.map(({ entity, amount }, index) => [Number(entity) || index + 1, amount] as const);
+  const numbered = numbers.map(
+    ({ entity, amount }, index) => [Number(entity) + 1 - january || index + 1, amount] as const,
+  );
   const amounts = new Map(numbered);
   const first = numbered.length === months.length ? (numbered[0]?.[0] ?? 1) : 1;
   return months.map((_, index) => {
