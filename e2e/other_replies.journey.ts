@@ -80,12 +80,13 @@ test('a back end that leaves out, counts and names things otherwise closes no pa
   await expect(opened(page, 'PayoutMethodsScreen')).toContainText('No payout method is available right now.');
 });
 
-test('no script that a text of the back end brings along runs', async ({ page }) => {
+test('a text of the back end runs no script, and its page ends where it does', async ({ page }) => {
   const script = 'top.harm = true';
   await answerOtherwise<{ content: { summary: string }[] }>(page, 'GetAllConfigurations', ({ content }) => {
     for (const text of content)
       text.summary = `<script>${script}</script><img src="data:," onerror="${script}">
-        <p onclick="${script}">A tap</p><a href="javascript:${script}">A link</a>`;
+        <p onclick="${script}">A tap</p><a href="javascript:${script}">A link</a>
+        <div style="min-height: 100vh">Part 1</div><div style="min-height: 100vh">Part 2</div>`;
   });
   await openApp(page, { preferences: settled, token: await signIn(page) });
   await tab(page, 'Account').click();
@@ -94,4 +95,5 @@ test('no script that a text of the back end brings along runs', async ({ page })
   await text.getByText('A tap').click();
   await text.getByText('A link').click();
   expect(await page.evaluate(() => 'harm' in window)).toBe(false);
+  expect((await page.locator('iframe').boundingBox())?.height).toBeLessThan(200);
 });

@@ -162,7 +162,9 @@ test('a text of the back end can lead to other pages, but not to the one site th
   const links = [
     'https://zumbal.example/terms',
     'mailto:help@zumbal.example',
+    'http://zumbal.example/old',
     'https://www.youtube.com/x',
+    'http://www.youtube.com/x',
     '#end',
   ];
   const summary = links.map((link) => `<a href="${link}">${link}</a>`).join(' ');
@@ -178,7 +180,10 @@ test('a text of the back end can lead to other pages, but not to the one site th
     'only light',
   );
   for (const link of inside()?.querySelectorAll('a') ?? []) link.click();
-  expect(open.mock.calls.map(([address]) => address)).toEqual(links.slice(0, 2));
+  expect(open.mock.calls.map(([address]) => address)).toEqual([
+    ...links.slice(0, 2),
+    'https://zumbal.example/old',
+  ]);
   applyLanguageCode('ar');
   await see('الشروط');
   await expect.poll(() => inside()?.textContent).toContain('مرحبا');

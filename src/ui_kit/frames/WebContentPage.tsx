@@ -51,6 +51,8 @@ function followLink(click: MouseEvent, inside: Document): void {
   const target = link?.getAttribute('href');
   if (!link || !target) return;
   click.preventDefault();
+  // The app opens nothing that isn't encrypted, and old texts still name such addresses.
+  if (link.protocol === 'http:') link.protocol = 'https:';
   if (target.startsWith('#')) inside.getElementById(target.slice(1))?.scrollIntoView();
   else if (link.protocol !== 'https:') void openAddress(link.href);
   else if (mayFollow(link.href)) void showWebPage(link.href);

@@ -12,6 +12,7 @@ export function contentDocument(item: ContentItem, fontsAddress: string): string
   const family = pair("'Nunito Variable', sans-serif", "'Tajawal', sans-serif");
   // The policy keeps out scripts and whatever else a text might bring along. In some browsers 'self' isn't the app in here.
   // What a phone darkens by itself would be a black block on the app's white page.
+  // The frame is as high as its text: what wants to be as high as the frame would make both grow without end.
   return `<!doctype html>
 <html lang="${currentLanguageCode()}" dir="${currentTextDirection()}">
 <head>
@@ -22,6 +23,8 @@ export function contentDocument(item: ContentItem, fontsAddress: string): string
 <style>
 html { font-size: calc(100vw / 375); -webkit-text-size-adjust: none; text-size-adjust: none; }
 body { margin: 0; padding: 1px 20rem; color: #000000; background: #fff; font-family: ${family}; font-size: 14rem; letter-spacing: 0; line-height: 22rem; overflow-wrap: break-word; }
+html, body, body > * { height: auto !important; }
+body, body * { min-height: 0 !important; }
 p { font-family: inherit; }
 img, video, table { max-width: 100%; height: auto; }
 a { color: #42368c; }
