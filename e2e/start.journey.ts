@@ -123,6 +123,7 @@ test('an update that can wait may be refused, one that can’t keeps the app clo
   await backend.send('/stand-ins/back-end/update', { kind: 'soft' });
   await openApp(page, { preferences: settled });
   await expect(page.getByRole('dialog')).toContainText('A new version of Zumbal is ready for you.');
+  expect(await page.getByRole('dialog').innerText()).toContain('for you.\nThe update');
   await page.getByRole('button', { name: 'NO' }).click();
   await expect(opened(page, 'WelcomeScreen')).toBeVisible();
 

@@ -96,7 +96,10 @@ export const configurationEndpoints = {
         forceUpdate: update === 'forced',
         title: say('New Update!', 'تحديث جديد!'),
         link: 'https://zumbal.example/update',
-        description: say('A new version of Zumbal is ready for you.', 'نسخة جديدة من زمبال جاهزة لك.'),
+        description: say(
+          'A new version of Zumbal is ready for you.\nThe update takes a minute.',
+          'نسخة جديدة من زمبال جاهزة لك.\nيستغرق التحديث دقيقة.',
+        ),
       },
       { status },
     );
