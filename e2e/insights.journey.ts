@@ -55,7 +55,7 @@ test('a lender follows what was earned from the whole down to one order', async 
   expect((await years).postDataJSON()).toMatchObject({ interval: 'year' });
   await expect(insights.getByRole('list').first()).toContainText('2031');
   await expect(insights).toContainText('Total Revenue7,000,000 SAR');
-  await expect(insights).toContainText('Total amount earned in these years5,000,000 SAR');
+  await expect(insights).toContainText('Total amount earned7,000,000 SAR');
 
   // Many browsers have a blocker for such addresses.
   await page.route(/analytics/i, (route) => route.abort());

@@ -31,18 +31,17 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
     onChosen: () => onChoose(each),
   }));
   const bars = numbers.value?.numbers ?? [];
-  const labelsOfSum: Record<Interval, string> = {
-    month: pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر'),
-    year: pair('Total amount earned in these years', 'إجمالي المبلغ المكتسب في هذه السنوات'),
-  };
+  const isPart = interval === 'month' && bars.length > 0;
   return (
     <section className={styles.earnings}>
       <div className={styles.total}>
         <Money
-          // What the bars add up to: others may have come before them.
-          amount={bars.length > 0 ? sumOf(bars) : total}
+          // Earlier months, and earlier years, have no bars.
+          amount={isPart ? sumOf(bars) : total}
           label={
-            bars.length > 0 ? labelsOfSum[interval] : pair('Total amount earned', 'إجمالي المبلغ المكتسب')
+            isPart
+              ? pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر')
+              : pair('Total amount earned', 'إجمالي المبلغ المكتسب')
           }
         />
       </div>

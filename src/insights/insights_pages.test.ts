@@ -110,14 +110,15 @@ test.each([
     ],
     'Total amount earned in these months 42 SAR',
   ],
-  ['year', [{ entity: '2026', amount: 30 }], 'Total amount earned in these years 30 SAR'],
+  // Earlier years have no bars.
+  ['year', [{ entity: '2026', amount: 30 }], 'Total amount earned 99 SAR'],
   // Nothing of the interval: what is known is all that was ever earned.
   ['month', [], 'Total amount earned 99 SAR'],
   // 3,599.9999999999995 for a computer.
   [
-    'year',
-    [319.4, 433.9, 801.4, 246.4, 407, 613.8, 773.6, 4.5].map((amount) => ({ entity: '2026', amount })),
-    'Total amount earned in these years 3,600 SAR',
+    'month',
+    [319.4, 433.9, 801.4, 246.4, 407, 613.8, 773.6, 4.5].map((amount) => ({ entity: null, amount })),
+    'Total amount earned in these months 3,600 SAR',
   ],
 ] as const)('by %s, with %o: %s', async (interval, numbers, told) => {
   const loaded = { value: { numbers }, isLoading: false, failure: undefined, load: async () => undefined };
