@@ -16,4 +16,11 @@ export const daysOfSchedule: Readonly<Record<string, readonly number[]>> = {
   Weekends: [5, 6],
 };
 
+/** Each day of the week, without hours where none are offered. */
+export function wholeWeek(offered: readonly DayHours[]): DayHours[] {
+  return [0, 1, 2, 3, 4, 5, 6].map(
+    (dayNumber) => offered.find((day) => day.dayNumber === dayNumber) ?? { dayNumber, hours: [] },
+  );
+}
+
 export const defaultHours: HourSpan = { from: '09:00', to: '18:00' };

@@ -14,6 +14,7 @@ import { areaOf, inAnyOf, listItems, productName, selectOffered } from '../produ
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
 import { collectionItems, orders, productReviews, products, productViews, type Product } from '../tables.ts';
+import { wholeWeek } from '../week_hours.ts';
 import { listedCategories } from './categories.ts';
 
 const reviewsOnAPage = 10;
@@ -56,7 +57,7 @@ export const productEndpoints = {
         latitude,
         longitude,
       },
-      Days: product.weekHours,
+      Days: wholeWeek(product.weekHours),
       deliveryMethods: product.deliveryMethodIds,
       similarItems: listItems(request, similarTo(request, product)),
     };

@@ -1,4 +1,4 @@
-import type { ProductDetails } from '#backend/models/product.ts';
+import type { ProductDetails, WeekdaySchedule } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 
 /**
@@ -12,8 +12,13 @@ export function longestRunOf(dayNumbers: readonly (number | null)[]): number {
   return Math.max(...[0, 1, 2, 3, 4, 5, 6].map(runFrom));
 }
 
+/** The days of an item's schedule. The back end may name the whole week, and those that aren't offered without hours. */
+export function offeredDaysOf({ Days }: ProductDetails): WeekdaySchedule[] {
+  return present(Days).filter(({ hours }) => present(hours).length > 0);
+}
+
 /** Whoever lends an item by the hour, too, offers it on the days of its schedule alone. */
 export function longestRentalOf(item: ProductDetails | null): number {
-  const days = item?.details?.rentalPerHourFlag ? present(item.Days) : [];
+  const days = item?.details?.rentalPerHourFlag ? offeredDaysOf(item) : [];
   return longestRunOf(days.map(({ dayNumber }) => dayNumber));
 }

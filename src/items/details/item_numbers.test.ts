@@ -36,7 +36,12 @@ test.each([
   'a schedule of the days %j allows %d in a row, and only prices that can be paid',
   (days, longest, written) => {
     const details = { rentalPerHourFlag: true, rentalPerDay: 50, rentalPerWeek: 300, rentalPerMonth: 1000 };
-    const item = ProductDetails.of({ details, Days: days.map((dayNumber) => ({ dayNumber, hours: [] })) });
+    const hours = [{ from: '09:00:00', to: '17:59:00' }];
+    const Days = [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({
+      dayNumber,
+      hours: days.includes(dayNumber) ? hours : [],
+    }));
+    const item = ProductDetails.of({ details, Days });
     expect(longestRentalOf(item)).toBe(longest);
     expect(longestRentalOf({ ...item, details: Product.of({}) })).toBe(Infinity);
     const prices = rentersPrices(item.details, longest).map(({ price, period }) => `${price} ${period}`);

@@ -3,6 +3,7 @@ import type { Category } from '#backend/models/catalogue.ts';
 import { Product, ProductAddress, type ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { currentLanguageCode } from '#core/language.ts';
+import { offeredDaysOf } from '#items/longest_rental.ts';
 import { newItemId } from '#items/new_listing.ts';
 import { readScheduleType } from '#items/schedule_types.ts';
 import { isCompleteAddress } from '#places/addresses/typed_address.ts';
@@ -81,7 +82,7 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     securityDepositFlag: item.securityDepositFlag ?? false,
     securityDepositValue: wholeAmount(item.securityDepositValue),
 
-    availability: readAvailability(item, loaded.Days),
+    availability: readAvailability(item, offeredDaysOf(loaded)),
     photos: present(loaded.images),
 
     address: {},

@@ -1,6 +1,6 @@
 import type { ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
-import { longestRentalOf } from '#items/longest_rental.ts';
+import { longestRentalOf, offeredDaysOf } from '#items/longest_rental.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { rentersPricesOf } from '#items/renters_prices.ts';
 import { inOneLine } from '#places/addresses/address_lines.ts';
@@ -15,7 +15,7 @@ export function isProperty(categories: readonly { readonly id: string | null }[]
 
 /** The back end's record with everything that it may leave out filled in. */
 export function rentalItemOf(product: ProductDetails) {
-  const { details, address, images, Days, deliveryMethods } = product;
+  const { details, address, images, deliveryMethods } = product;
   const categories = present(details?.categories);
   return {
     productId: details?.id ?? '',
@@ -48,7 +48,7 @@ export function rentalItemOf(product: ProductDetails) {
       details?.maxRental === 0 ? Infinity : (details?.maxRental ?? 90),
       longestRentalOf(product),
     ),
-    weekdaySchedules: present(Days),
+    weekdaySchedules: offeredDaysOf(product),
     nonAvailableDates: details?.nonAvailableDates ?? [],
     nonAvailableDateHours: details?.nonAvailableDateHours ?? [],
     /** No new request is taken, whatever the days say. */
