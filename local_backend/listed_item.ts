@@ -117,7 +117,8 @@ function readDetails({ optionalText, optionalNumber }: MemberRequest) {
   return {
     conditionId: known(itemConditions, 'itemConditionId'),
     packageDimensionId: known(packageDimensions, 'packageDimensions'),
-    quantity: count('Quantity', 1),
+    // 0 in a draft until its lender is asked.
+    quantity: Math.max(0, Math.trunc(optionalNumber('Quantity') ?? 0)),
     minimumDays,
     maximumDays,
   };

@@ -19,7 +19,7 @@ export function factsOf(product: Product | null, longestRental = Infinity): Item
   const hasDeposit = securityDepositFlag && securityDepositValue && securityDepositValue > 0;
   return present([
     hasDeposit ? depositFact(formatThousands(toWholeAmount(securityDepositValue, 1))) : null,
-    quantity == null ? null : quantityFact(quantity),
+    quantity == null ? null : quantityFact(quantity || 1),
     minRental ? daysFact('shortest rental', minRental) : null,
     maxRental == null || longest === Infinity ? null : daysFact('longest rental', longest),
     rentalsFact(product?.rentalsCount ?? 0),

@@ -59,7 +59,7 @@ test.each([
   [{ minRental: 0, maxRental: 0 }, '0 Times'],
   [{ securityDepositFlag: true, securityDepositValue: 0, quantity: 1, rentalsCount: 1 }, '1 Item, 1 Time'],
   [{ quantity: 1200, maxRental: 1000, rentalsCount: 1234.5 }, '1,200 Items, 1,000 Days, 1,234 Times'],
-  [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '0 Items, 0 Times'],
+  [{ securityDepositFlag: false, securityDepositValue: 500, quantity: 0 }, '1 Item, 0 Times'],
   [
     {
       securityDepositFlag: true,

@@ -66,7 +66,8 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     tags: present(loaded.tags),
 
     itemConditionId: item.itemConditionId ?? '',
-    quantity: item.quantity === null ? '' : String(item.quantity),
+    // A draft has 0 pieces until its lender is asked.
+    quantity: String(item.quantity || 1),
     // An item without a size may carry the id that stands for none.
     packageDimensions: item.packageDimensions === newItemId ? '' : (item.packageDimensions ?? ''),
     minRental: String(item.minRental || usualMinRental),
