@@ -119,7 +119,7 @@ function productRecord(request: ApiRequest, product: Product): Required<Part<Pro
   };
   // A text that was given in one language only stands for both.
   const inOtherLanguage = (english: string, arabic: string) =>
-    english && arabic ? (language === 'ar' ? english : arabic) : null;
+    language === 'ar' ? english || arabic : arabic || english;
   return {
     id: product.id,
     memberId: product.memberId,

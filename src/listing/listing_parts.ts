@@ -35,12 +35,9 @@ const none = (): string => pair('No', 'لا');
 /** Two versions may differ in the translation alone. */
 const inLines = (...texts: readonly string[]): string => texts.filter(Boolean).join('\n');
 
-/** A text and its translation, in whichever order the language of the app puts them. */
+/** A text and its translation, in whichever order the language of the app puts them. One that repeats the other is none. */
 const inBothLanguages = (...texts: readonly string[]): string[] =>
-  texts
-    .map((text) => text.trim())
-    .filter(Boolean)
-    .sort();
+  [...new Set(texts.map((text) => text.trim()))].filter(Boolean).sort();
 
 /** A photo on this device says nothing by itself. */
 const inWords = (value: unknown): unknown =>

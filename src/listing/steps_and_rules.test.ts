@@ -274,6 +274,7 @@ const hourly = (answers: Partial<HourlyAvailability>): Partial<AddItemForm> => (
 test.each<[string, Partial<AddItemForm>, Partial<AddItemForm>]>([
   ['categories', { categoryIds: ['tents', 'lights'] }, { categoryIds: ['lights', 'tents'] }],
   ['texts', { name: 'Tent', secondName: 'خيمة' }, { name: 'خيمة ', secondName: 'Tent' }],
+  ['one text', { name: 'Tent', secondName: 'Tent' }, { name: 'Tent' }],
   ['one item', { quantity: '' }, { quantity: '1' }],
   ['the usual period', {}, { minRental: '1', maxRental: '90' }],
   ['no hours', { availability: chooseSchedule(noAvailability, 'Daily') }, {}],

@@ -101,6 +101,14 @@ test('a lender who takes a fee doesn’t deliver for nothing, whatever the item 
   });
 });
 
+test.each([
+  ['both texts', { secondName: 'Tent', secondDescription: 'For four' }, ['', '']],
+  ['the name', { secondName: 'Tent' }, ['Tent', 'لأربعة']],
+])('a translation that only repeats %s', (_case, repeated, expected) => {
+  const form = loadItemIntoForm(ProductDetails.of({ details: { ...details, ...answers, ...repeated } }), []);
+  expect([form.secondName, form.secondDescription]).toEqual(expected);
+});
+
 test('an item that doesn’t say which steps were answered has those up to its last one', () => {
   const form = loadItemIntoForm(
     ProductDetails.of({ details: { ...details, ...answers, stepNumber: 4 } }),

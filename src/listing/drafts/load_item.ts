@@ -48,6 +48,12 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
   const answeredSteps =
     listedSteps.length > 0 ? listedSteps : Array.from({ length: stepNumber }, (_, index) => index + 1);
 
+  // Second texts that only repeat the first ones are no translation.
+  const isTranslated = [
+    [item.name, item.secondName],
+    [item.description, item.secondDescription],
+  ].some(([text, second]) => second && second !== text);
+
   const form: AddItemForm = {
     ...newNotes,
     id: item.id || newItemId,
@@ -61,8 +67,8 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     language: currentLanguageCode(),
     name: item.name ?? '',
     description: item.description ?? '',
-    secondName: item.secondName ?? '',
-    secondDescription: item.secondDescription ?? '',
+    secondName: (isTranslated && item.secondName) || '',
+    secondDescription: (isTranslated && item.secondDescription) || '',
     tags: present(loaded.tags),
 
     itemConditionId: item.itemConditionId ?? '',

@@ -17,6 +17,7 @@ beforeEach(() => answerRequestsWith(service));
 test.each([
   ['made by the app', 'Tent', 'خيمة', 'Camera', 'كاميرا'],
   ['in the lender’s own words', 'Tent', 'بيت من القماش', 'Camera', 'بيت من القماش'],
+  ['that only repeats the text', 'Tent', 'Tent', 'Camera', 'كاميرا'],
   ['that isn’t there yet', '', '', 'Camera', 'كاميرا'],
   ['that the lender has emptied', 'Camera', '', 'Camera', 'كاميرا'],
   ['of the same text', 'Tent', 'بيت من القماش', 'Tent', 'بيت من القماش'],

@@ -67,12 +67,13 @@ export function textIn(form: AddItemForm, fields: TextFields): TranslatedText {
 
 /**
  * The translation that belongs to the text now; nothing when the service can't be had. One that the lender has written
- * themselves stays.
+ * themselves stays, unless it only repeats the text.
  */
 export async function followText(now: TranslatedText): Promise<string | null> {
   const { text, translation, translated = text } = now;
   if (text.trim() === '') return translation;
   const isOfText = translated === text;
+  if (!isOfText && translation === translated) return translate(text);
   if (translation && (isOfText || (await translate(translated)) !== translation)) return translation;
   return translate(text);
 }
