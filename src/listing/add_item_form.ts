@@ -1,8 +1,9 @@
 import type { Category, Tag } from '#backend/models/catalogue.ts';
+import { Address } from '#backend/models/member.ts';
 import type { JsonObject } from '#backend/models/record.ts';
 import type { LanguageCode } from '#core/language.ts';
 import { newItemId } from '#items/new_listing.ts';
-import { defaultMapPoint } from '#places/point.ts';
+import { defaultMapPoint, readPoint } from '#places/point.ts';
 
 import { type CategoryRules, categoryRules, needsTruck } from './steps/category/category_rules.ts';
 import { noAvailability } from './steps/hours/hourly_availability.ts';
@@ -156,8 +157,9 @@ export function inLanguage(form: AddItemForm, language: LanguageCode): AddItemFo
   };
 }
 
+/** An address may come without its point. */
 export function hasPlace({ address }: AddItemForm): boolean {
-  return Object.keys(address).length > 0;
+  return readPoint(Address.read(address)) !== null;
 }
 
 /** What was changed while the app spoke another language, for the listing as it is shown now. */

@@ -6,6 +6,7 @@ import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 import {
   type AddItemForm,
   type FormChanges,
+  hasPlace,
   rulesOf,
   type StepNumber,
   stepNumbers,
@@ -93,7 +94,7 @@ const steps: readonly AddItemStep[] = [
     number: 8,
     title: () => pair('Location', 'العنوان'),
     page: 'AddItemLocationStep',
-    isComplete: ({ address }) => isCompleteAddress(readAddress(address)),
+    isComplete: (form) => hasPlace(form) && isCompleteAddress(readAddress(form.address)),
   },
   {
     number: 9,

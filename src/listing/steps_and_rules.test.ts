@@ -172,15 +172,17 @@ describe('what the analytics service is told', () => {
 });
 
 test.each([
-  ['both', ['new'], ['small'], [false, false, true]],
-  ['a condition', ['new'], [], [false, true, true]],
-  ['neither', [], [], [true, true, true]],
+  ['both', ['new'], ['small'], [false, false, false, true]],
+  ['a condition', ['new'], [], [false, false, true, true]],
+  ['neither', [], [], [true, true, true, true]],
 ])(
   'the details are asked for %s where there is something to choose from',
   (_case, conditions, sizes, done) => {
     appValues.configuredProductConditions = conditions.map((id) => ItemConditionOption.of({ id }));
     appValues.configuredPackageDimensions = sizes.map((id) => PackageDimensionOption.of({ id }));
-    const answers = [{}, { itemConditionId: 'new' }, { itemConditionId: 'new', packageDimensions: 'small' }];
+    const withdrawn = { itemConditionId: 'withdrawn', packageDimensions: 'withdrawn' };
+    const chosen = { itemConditionId: 'new', packageDimensions: 'small' };
+    const answers = [{}, withdrawn, { ...withdrawn, itemConditionId: 'new' }, chosen];
     const isDone = answers.map((given) =>
       withAnswers(inCategories('cameras'), 4, given).doneSteps.includes(4),
     );
@@ -189,6 +191,7 @@ test.each([
 );
 
 test('an item is ready when every step that applies is done, but for the tags', () => {
+  const address = { cityName: 'Jeddah', street: 'Corniche', building: '4', zipCode: '23411' };
   const answers: [Parameters<typeof withAnswers>[1], Partial<AddItemForm>][] = [
     [1, inCategories(propertyCategoryId)],
     [2, { name: 'Chalet', description: 'With a pool and a garden' }],
@@ -196,7 +199,7 @@ test('an item is ready when every step that applies is done, but for the tags', 
     [4, { itemConditionId: 'new' }],
     [5, { rentalPerDay: '500', rentalPerWeek: '3000', rentalPerMonth: '9000' }],
     [7, { photos: ['https://zumbal.example/photo.jpg'] }],
-    [8, { address: { cityName: 'Jeddah', street: 'Corniche', building: '4', zipCode: '23411' } }],
+    [8, { address: { ...address, latitude: '21.5', longitude: '39.1' } }],
   ];
   signIn(true);
   let form = emptyForm;
@@ -208,6 +211,7 @@ test('an item is ready when every step that applies is done, but for the tags', 
   // The lender has been through the tags, but has given none.
   expect(form.doneSteps).toEqual([1, 2, 4, 5, 7, 8]);
   expect(nextToDo(withAnswers(form, 7, { photos: [] }))?.page).toBe('AddItemPhotosStep');
+  expect(nextToDo(withAnswers(form, 8, { address }))?.page).toBe('AddItemLocationStep');
 });
 
 test('the texts of a listing change places with the language of the app, and none is lost', () => {

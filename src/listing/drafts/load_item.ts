@@ -9,8 +9,8 @@ import { readScheduleType } from '#items/schedule_types.ts';
 import { isCompleteAddress } from '#places/addresses/typed_address.ts';
 import { defaultMapPoint, readPoint } from '#places/point.ts';
 
-import { type AddItemForm, newNotes } from '../add_item_form.ts';
-import { doneStepsAmong, furthestStep } from '../add_item_steps.ts';
+import { type AddItemForm, newNotes, stepNumbers } from '../add_item_form.ts';
+import { doneStepsAmong, furthestStep, keepToRules } from '../add_item_steps.ts';
 import { marksOf } from '../listing_parts.ts';
 import { chosenSubcategories, idsOf } from '../steps/category/category_choice.ts';
 import { usualMaxRental, usualMinRental } from '../steps/details/item_details.ts';
@@ -43,8 +43,12 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
   const categoryIds = present(item.subCategoriesList ?? loaded.subCategoriesList);
   const chosen = new Set(present(item.categoriesList ?? loaded.categoriesList));
   const feeWithin25 = wholeAmount(item.deliveryFeesLessThen25);
+  const place = readPlace(loaded.address);
   const listedSteps = item.doneStepsList ?? [];
-  const stepNumber = furthestStep(item.stepNumber ?? 1, ...listedSteps);
+  // Older versions of the app publish an item without the list, and with the step that was corrected last. A lender who has
+  // given the whole address has been through all steps.
+  const isFinished = listedSteps.length === 0 && isCompleteAddress(readAddress(place.address ?? {}));
+  const stepNumber = furthestStep(isFinished ? stepNumbers.idProof : (item.stepNumber ?? 1), ...listedSteps);
   const answeredSteps =
     listedSteps.length > 0 ? listedSteps : Array.from({ length: stepNumber }, (_, index) => index + 1);
 
@@ -94,7 +98,7 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
 
     address: {},
     ...defaultMapPoint,
-    ...readPlace(loaded.address),
+    ...place,
 
     borrowerPickupFlag: item.borrowerPickupFlag ?? true,
     deliveryMethodIds: present(loaded.deliveryMethods),
@@ -102,7 +106,7 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     deliveryFeesLessThen25: feeWithin25 || '0',
     deliveryFeesMoreThen25: wholeAmount(item.deliveryFeesMoreThen25) || '0',
   };
-  const answered = { ...form, doneSteps: doneStepsAmong(answeredSteps, form) };
+  const answered = keepToRules({ ...form, doneSteps: doneStepsAmong(answeredSteps, form) });
   const marks = marksOf(answered);
   return { ...answered, lastSaved: { here: marks, there: marks } };
 }

@@ -17,6 +17,7 @@ import {
 import { applyLanguageCode } from '#core/language.ts';
 import { pushPage, replaceAllPages, systemBack } from '#core/navigation/navigation.ts';
 
+import { truckSizeId } from '../../../local_backend/market/configuration/options.ts';
 import { members, products } from '../../../local_backend/tables.ts';
 import { unconfirmedChanges } from '../current_listing.ts';
 
@@ -249,6 +250,31 @@ describe('an item', () => {
     expect(isChosen('Photography')).toBe(false);
     await pressAll('Photography', 'Cameras', 'ADD');
     expect(await finish()).toMatchObject({ subcategoryIds: ['cameras'] });
+  });
+
+  const ofOlderVersion = { stepNumber: 4, doneSteps: [], quantity: 0 };
+  const byZumbalAlone = { deliveryMethodIds: ['delivery-zumbal'], borrowerPickup: false };
+
+  test.each([
+    ['that an older version of the app has published', ofOlderVersion, []],
+    [
+      'that needs a truck, and is still brought by Zumbal',
+      { ...ofOlderVersion, ...byZumbalAlone, packageDimensionId: truckSizeId },
+      ['CONTINUE', 'Allow borrower', 'FINISH'],
+    ],
+    [
+      'in a condition that was withdrawn',
+      { conditionId: 'withdrawn' },
+      ['CONTINUE', 'Item Condition', 'FINISH'],
+    ],
+    ['of a size that was withdrawn', { packageDimensionId: 'withdrawn' }, ['CONTINUE', 'Small', 'FINISH']],
+  ])('%s is published once its lender has answered what is missing', async (_case, changes, taps) => {
+    app.backend.store.update(products, microphone, changes);
+    await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+    for (const tap of taps) await (tap === 'Item Condition' ? type(tap, '2') : press(tap));
+    await press('PUBLISH NOW!');
+    await see('Your Item is now live');
+    expect(app.backend.store.find(products, microphone)?.quantity).toBe(1);
   });
 
   test('has ten photos at most', async () => {

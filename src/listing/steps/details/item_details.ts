@@ -1,5 +1,6 @@
 import { appValues } from '#core/app_values.ts';
 import { pair } from '#core/language.ts';
+import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts';
 
 import { type AddItemForm, rulesOf } from '../../add_item_form.ts';
 import { scheduleProblem } from '../hours/schedule_length.ts';
@@ -28,7 +29,8 @@ export function questionsFor(form: AddItemForm): { condition: boolean; size: boo
 
 export function areDetailsComplete(form: AddItemForm): boolean {
   const asks = questionsFor(form);
-  const hasCondition = form.itemConditionId !== '' || !asks.condition;
-  const hasSize = form.packageDimensions !== '' || !asks.size;
+  // One that was chosen may be withdrawn since.
+  const hasCondition = findItemCondition(form) !== undefined || !asks.condition;
+  const hasSize = findPackageDimension(form) !== undefined || !asks.size;
   return hasCondition && hasSize && !rentalPeriodProblem(form);
 }

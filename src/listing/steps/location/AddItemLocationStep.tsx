@@ -22,9 +22,9 @@ export function AddItemLocationStep(opening: StepArguments): ReactNode {
   const { form } = step;
 
   function describe(place: PinnedPlace): void {
-    if (hasPlace(form) && isOnePlace(form, place.point)) {
-      // What the lender has typed for this place stays.
-      const typed = readAddress(form.address);
+    const typed = readAddress(form.address);
+    // What the lender has typed for this place stays, also where the address had no point yet.
+    if (hasPlace(form) ? isOnePlace(form, place.point) : isCompleteAddress(typed)) {
       const address = inCityOfPin(typed, place.results);
       if (address !== typed) step.change({ address: writeAddress(address, place) });
     } else {

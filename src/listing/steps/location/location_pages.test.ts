@@ -77,6 +77,19 @@ test('the place of an item is in the city that the map names, whatever the item 
   expect(await finish()).toMatchObject({ cityId: 'riyadh', building: '35' });
 });
 
+test('an address that is on no map gets its point before it is published, and stays as it was typed', async () => {
+  const { store } = app.backend;
+  store.update(products, microphone, { latitude: '', longitude: '', street: 'Palm Street', building: '9' });
+  await app.open('noura', 'ListingOverviewScreen', { productId: microphone });
+  await press('CONTINUE');
+  await see('or use one of your existing addresses');
+  await mapInSight.drag({ latitude: 24.8, longitude: 46.61 });
+  await pressAll('CONFIRM LOCATION', 'FINISH', 'PUBLISH NOW!');
+  await see('Your Item is now live');
+  const stored = { latitude: '24.8', street: 'Palm Street', building: '9' };
+  expect(store.find(products, microphone)).toMatchObject(stored);
+});
+
 test('the place of an item can join the lender’s own ones later, and isn’t forgotten unasked', async () => {
   await openLocation();
   await pressAll('CONFIRM LOCATION', 'Add this location to my addresses', 'Close', 'KEEP', 'SAVE AND EXIT');
