@@ -115,15 +115,14 @@ function wholeAmount(amount: number | null): string {
   return amount ? String(Math.trunc(amount)) : '';
 }
 
-/** A draft whose place isn't chosen yet may come with an address that says nothing, or with a point of zeros. */
+/** A draft whose place isn't chosen yet may come with an address that says nothing. */
 function readPlace(address: ProductAddress | null): Partial<AddItemForm> {
   const point = readPoint(address);
-  const isPoint = point !== null && point.latitude !== 0 && point.longitude !== 0;
-  if (!address || (!isPoint && !address.cityName && !address.street)) return {};
+  if (!address || (!point && !address.cityName && !address.street)) return {};
   const written = ProductAddress.write(address);
   return {
     address: written,
-    ...(isPoint && point),
+    ...point,
     // Half an address never got to the lender's own ones, which is what most of them want.
     addAddressToMemberAddressesFlag: !isCompleteAddress(readAddress(written)),
   };
