@@ -5,21 +5,23 @@ import { downloadPicture } from './download.ts';
 beforeEach(() => void vi.useFakeTimers());
 
 /** Sends a part every ten seconds; after the last one it says nothing more, or ends. */
-function answerWith(parts: number, ends: boolean, headers = { 'content-type': 'image/png' }): void {
-  vi.stubGlobal('fetch', async (_address: string, { signal }: { signal: AbortSignal }) => {
+function answerWith(parts: number, ends: boolean, type = 'image/png'): void {
+  vi.stubGlobal('fetch', async (_address: string, { signal, cache }: RequestInit) => {
+    // As browsers do where an `<img>` has brought the picture of another host into the cache.
+    if (cache !== 'no-cache') throw new TypeError('Failed to fetch');
     let sent = 0;
     const body = new ReadableStream({
       async pull(stream) {
         await new Promise((next, stop) => {
           setTimeout(next, sent < parts ? 10_000 : ends ? 0 : 3_600_000);
-          signal.addEventListener('abort', () => stop(new Error('Aborted')));
+          signal?.addEventListener('abort', () => stop(new Error('Aborted')));
         });
         sent += 1;
         if (sent > parts) stream.close();
         else stream.enqueue(new Uint8Array(2));
       },
     });
-    return new Response(body, { headers });
+    return new Response(body, type ? { headers: { 'content-type': type } } : {});
   });
 }
 
@@ -40,12 +42,21 @@ test('a slow picture comes, one that stalls is given up', async () => {
 test.each([
   [() => new Response('Gone', { status: 404 }), 'gone'],
   [() => new Response('<html>', { headers: { 'content-type': 'text/html' } }), 'gone'],
+  [() => new Response('{}', { headers: { 'content-type': 'application/json' } }), 'gone'],
   [() => new Response('', { status: 503 }), 'out of reach'],
   [() => Promise.reject(new TypeError('No connection')), 'out of reach'],
 ])('what comes in place of a picture: %s means "%s"', async (reply, outcome) => {
   vi.stubGlobal('fetch', async () => reply());
   expect(await outcomeOf()).toBe(outcome);
 });
+
+test.each(['application/octet-stream', 'binary/octet-stream', ''])(
+  'a picture that its host calls "%s" comes',
+  async (type) => {
+    answerWith(1, true, type);
+    expect(await outcomeOf()).toBe(2);
+  },
+);
 
 test.each([
   [

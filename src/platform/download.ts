@@ -5,12 +5,15 @@ import { runsOnPhone } from './device_answers.ts';
 /** Milliseconds without any part of the picture, after which its line counts as dead. */
 const longestSilence = 15_000;
 
+/** Some hosts name no type, or the one of any file. What comes in place of a missing picture is a page. */
+const pictureTypes = /^(image\/|(application|binary)\/octet-stream|$)/;
+
 /** A picture of the web, to be sent elsewhere. It is "gone" when its place answers with anything but a picture. */
 export async function downloadPicture(address: string): Promise<Blob | 'gone' | 'out of reach'> {
   try {
     const { status, picture } = await (runsOnPhone ? downloadOnPhone : downloadInBrowser)(address);
     if (status >= 500) return 'out of reach';
-    return status === 200 && picture.type.startsWith('image/') ? picture : 'gone';
+    return status === 200 && pictureTypes.test(picture.type) ? picture : 'gone';
   } catch {
     return 'out of reach';
   }
@@ -27,7 +30,9 @@ async function downloadInBrowser(address: string): Promise<Download> {
     const timer = setTimeout(() => line.abort(), longestSilence);
     return part.finally(() => clearTimeout(timer));
   };
-  const { status, headers, body } = await unlessSilent(fetch(address, { signal: line.signal }));
+  // What an `<img>` has left in the cache may lack the header by which another host lets the app read it.
+  const asked = fetch(address, { signal: line.signal, cache: 'no-cache' });
+  const { status, headers, body } = await unlessSilent(asked);
   const reader = body?.getReader();
   const parts: Uint8Array<ArrayBuffer>[] = [];
   for (;;) {
