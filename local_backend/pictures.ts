@@ -1,6 +1,4 @@
-import { createHash, createHmac, randomBytes, randomUUID } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { createHmac, randomBytes, randomUUID } from 'node:crypto';
 
 import { refuse } from './refusal.ts';
 import type { Store } from './store.ts';
@@ -22,7 +20,7 @@ interface StoredPicture {
 export interface Pictures {
   /** Where a picture lies on this server, by the key that the rows carry: "items/tent-1.webp", "icons/truck.svg", "uploads/…". */
   path(key: string): string;
-  /** Keeps a picture that a member sent as base64, and gives the key for the row that shows it. */
+  /** Keeps a picture that a member sent as base64, and gives the key for the row that shows it: each time another one. */
   keep(base64: string): string;
   /** Keeps a picture that only its member may see, such as a proof of identity. */
   keepPrivate(base64: string): string;
@@ -33,18 +31,6 @@ export interface Pictures {
 }
 
 const privatePrefix = 'uploads/private-';
-
-const hashOf = (content: Buffer): string => createHash('sha256').update(content).digest('hex');
-
-/** The keys of the photos that a new market has, by what is in them. */
-let marketPhotos: ReadonlyMap<string, string> | undefined;
-
-function readMarketPhotos(): ReadonlyMap<string, string> {
-  const folder = join(import.meta.dirname, 'pictures', 'items');
-  return new Map(
-    readdirSync(folder).map((file) => [hashOf(readFileSync(join(folder, file))), `items/${file}`]),
-  );
-}
 
 export function openPictures(store: Store): Pictures {
   // Whoever has been told the address of a private picture can see it until this process ends.
@@ -61,10 +47,7 @@ export function openPictures(store: Store): Pictures {
         'This picture can’t be read. Please choose another one.',
         'تعذرت قراءة الصورة. يرجى اختيار صورة أخرى.',
       );
-    const id = idOf(key);
-    if (store.count(uploads, 'where id = ?', id) === 0) {
-      store.insert(uploads, { id, mediaType, content: content.toString('base64') });
-    }
+    store.insert(uploads, { id: idOf(key), mediaType, content: content.toString('base64') });
     return key;
   }
 
@@ -73,14 +56,8 @@ export function openPictures(store: Store): Pictures {
       if (key.startsWith(privatePrefix)) return `/${key}?pass=${passFor(key)}`;
       return key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`;
     },
-    keep(base64) {
-      const content = readBase64(base64);
-      const hash = hashOf(content);
-      // The same picture keeps its address, however often an item is saved.
-      marketPhotos ??= readMarketPhotos();
-      return marketPhotos.get(hash) ?? keepUnder(`uploads/${hash}`, content);
-    },
     // Each has an address of its own, so that it can be forgotten alone.
+    keep: (base64) => keepUnder(`uploads/${randomUUID()}`, readBase64(base64)),
     keepPrivate: (base64) => keepUnder(privatePrefix + randomUUID(), readBase64(base64)),
     forget: (key) => store.remove(uploads, 'id = ?', idOf(key)),
     read(key, pass) {

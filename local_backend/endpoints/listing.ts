@@ -16,7 +16,7 @@ const newItemId = '00000000-0000-0000-0000-000000000000';
 
 export const listingEndpoints = {
   saveProduct: forMembers((request) => {
-    const { store, member, optionalFlag, text } = request;
+    const { store, member, optionalFlag, text, pictures } = request;
     const before = text('id') === newItemId ? undefined : findOwnItem(request, text('id'));
     const publishes = optionalFlag('Published') ?? false;
     return store.transaction(() => {
@@ -26,8 +26,11 @@ export const listingEndpoints = {
       if (publishes || isWanted) confirmComplete(item);
       const status = publishes || isWanted ? 'available' : 'draft';
       const id = before?.id ?? randomUUID();
-      if (before) store.update(products, id, { ...item, status });
-      else {
+      if (before) {
+        store.update(products, id, { ...item, status });
+        // All photos came anew.
+        for (const photo of before.photos) pictures.forget(photo);
+      } else {
         const sku = `${randomInt(101, 500)}-${randomInt(1000, 10_000)}`;
         const createdDate = new Date().toISOString();
         store.insert(products, { ...item, id, status, memberId: member.id, sku, createdDate });

@@ -396,12 +396,10 @@ describe('a draft', () => {
     expect(loaded.tags.map(({ name }) => name)).toEqual(['4K', '#vlog']);
     expect(loaded.photos).toHaveLength(2);
 
-    const photosBefore = itemsCalled('Travel camera')[0]?.photos;
     await change(2, { name: 'كاميرا سفر', secondName: 'Travel camera' });
     expect(await publish()).toEqual({ type: 'AddItemPublished' });
-    expect(itemsCalled('كاميرا سفر')).toMatchObject([
-      { id, status: 'available', name: 'Travel camera', photos: photosBefore },
-    ]);
+    expect(itemsCalled('كاميرا سفر')).toMatchObject([{ id, status: 'available', name: 'Travel camera' }]);
+    expect(backend.photosOf(id)).toEqual(['camera-1.webp', 'lens-1.webp']);
   });
 
   test('keeps its unsaved changes while the lender is at other listings', async () => {
@@ -446,6 +444,41 @@ describe('a draft', () => {
     backend.standIns.failNext({ path: 'api/Product/RemoveProduct', lost: true });
     expect(await addItemController.add({ type: 'DraftDeleteRequested', id })).toEqual({
       type: 'DraftDeleted',
+    });
+  });
+
+  describe('whose photos get other addresses with each save', () => {
+    const path = 'api/Product/SaveProduct';
+    const finish = () =>
+      addItemController.add({ type: 'AddItemSaveRequested', step: 9, changes: {}, returnToOverview: false });
+
+    test.each<[how: string, end: object, fail: () => void]>([
+      ['was saved', { type: 'AddItemStepSaved' }, () => {}],
+      [
+        'was saved without an answer',
+        { type: 'AddItemStepSaved' },
+        () => backend.standIns.failNext({ path, lost: true }),
+      ],
+      [
+        'was saved while nobody could tell',
+        { type: 'AddItemFailed' },
+        () => {
+          backend.standIns.failNext({ path, lost: true });
+          backend.standIns.failNext({ path: 'api/Product/GetProduct', delay: 0 });
+          backend.standIns.failNext({ path: 'api/Product/GetProduct', status: 503 });
+        },
+      ],
+    ])('can be published after it %s, also with a further photo', async (how, end, fail) => {
+      await answerSteps(answers(`Camera that ${how}`));
+      const { id } = currentForm();
+      await openItem(id);
+      await change(7, { photos: [...currentForm().photos, photo('tent-1')] });
+      fail();
+      expect(await finish()).toMatchObject(end);
+      await change(7, { photos: [...currentForm().photos, photo('tent-2')] });
+      expect(await publish()).toEqual({ type: 'AddItemPublished' });
+      const photos = ['camera-1.webp', 'lens-1.webp', 'tent-1.webp', 'tent-2.webp'];
+      expect(backend.photosOf(id)).toEqual(photos);
     });
   });
 

@@ -1,8 +1,7 @@
 import { callBackend } from '#backend/client.ts';
-import type { UploadedPhoto } from '#backend/models/requests.ts';
 import { encodePhotos } from '#backend/uploaded_photo.ts';
 import { pair } from '#core/language.ts';
-import type { LoadingFailure, Outcome } from '#core/loading.ts';
+import type { LoadingFailure } from '#core/loading.ts';
 import { currentSession } from '#core/session.ts';
 import { isGone } from '#items/item_failure.ts';
 import { newItemId } from '#items/new_listing.ts';
@@ -81,7 +80,8 @@ export async function saveItem(
   // Another device has published it. Its lender hears that it is off the market again.
   if (wasPublished && !isPublished) noteOffMarket(form.id);
   const body = buildSaveProductRequest(form, photos.data, isPublished);
-  const sent = withSent(form, known.itemsBefore);
+  const held = withPhotos(form, photos.files);
+  const sent = withSent(held, known.itemsBefore);
   onSending?.(sent);
   const answer = await callBackend('saveProduct', { body, onSent });
   if (answer.kind === 'done') return { form: savedForm(sent, answer.data), isPublished };
@@ -90,8 +90,8 @@ export async function saveItem(
     return { form, failure: { kind: 'refused', message } };
   }
   const { id } = before ? form : (await findEarlierSave(sent)).form;
-  const isSaved = before ? await hasArrived(form, before.data, isPublished) : id !== newItemId;
-  return isSaved ? { form: savedForm(form, id), isPublished } : { form: sent, failure: answer };
+  const isSaved = before ? await hasArrived(held, before.data, isPublished) : id !== newItemId;
+  return isSaved ? { form: savedForm(held, id), isPublished } : { form: sent, failure: answer };
 }
 
 /** As long as no answer has come, it may have arrived. */
@@ -102,9 +102,23 @@ function withSent(form: AddItemForm, itemsBefore: readonly string[] = []): AddIt
 }
 
 /** The back end takes all photos or none, so those that it has go out again with the others. */
-async function readPhotos({ photos }: AddItemForm): Promise<Outcome<UploadedPhoto[]>> {
+async function readPhotos({ photos }: AddItemForm) {
   const loaded = await loadPhotos(photos);
-  return loaded.kind === 'done' ? encodePhotos(loaded.data) : loaded;
+  if (loaded.kind !== 'done') return loaded;
+  const encoded = await encodePhotos(loaded.data);
+  return encoded.kind === 'done' ? { ...encoded, files: loaded.data } : encoded;
+}
+
+/**
+ * The listing with all its photos on this device: the back end may store those that are sent again at other addresses, and
+ * drop the earlier ones. That isn't a change of the lender's.
+ */
+function withPhotos(form: AddItemForm, photos: readonly File[]): AddItemForm {
+  const { lastSaved } = form;
+  const held = { ...form, photos };
+  if (!lastSaved || lastSaved.here['photos'] !== marksOf(form)['photos']) return held;
+  const here = { ...lastSaved.here, photos: marksOf(held)['photos'] ?? '' };
+  return { ...held, lastSaved: { ...lastSaved, here } };
 }
 
 /** Whether changes without an answer were made: then the item is another one than before wherever it was changed. */

@@ -46,7 +46,7 @@ async function goOnWithStep(number: number): Promise<void> {
 async function finish() {
   await pressAll('FINISH', 'SAVE AND EXIT');
   await see('Tabs');
-  return app.backend.store.find(products, microphone);
+  return { ...app.backend.store.find(products, microphone), photos: app.backend.photosOf(microphone) };
 }
 
 type Answer = () => Promise<unknown>;
@@ -166,7 +166,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
       await press('Edit', { which: 3 });
       await press('MAKE COVER');
     },
-    { photos: ['items/microphone-3.webp', 'items/microphone-1.webp', 'items/microphone-2.webp'] },
+    { photos: ['microphone-3.webp', 'microphone-1.webp', 'microphone-2.webp'] },
   ],
   [
     'nothing when they only look at a photo',
@@ -175,7 +175,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
       await press('Edit', { which: 2 });
       await press('SAVE CHANGES');
     },
-    { photos: ['items/microphone-1.webp', 'items/microphone-2.webp', 'items/microphone-3.webp'] },
+    { photos: ['microphone-1.webp', 'microphone-2.webp', 'microphone-3.webp'] },
   ],
   [
     'its photos',
@@ -185,7 +185,7 @@ test.each<[what: string, step: string, answer: Answer, stored: object]>([
       await pressForPhotos('TAKE A PHOTO', 'camera-1');
       await press('Delete', { which: 2 });
     },
-    { photos: ['items/microphone-2.webp', 'items/camera-1.webp'] },
+    { photos: ['microphone-2.webp', 'camera-1.webp'] },
   ],
   [
     'the way to renters',
@@ -282,7 +282,7 @@ describe('an item', () => {
     await pressForPhotos('FROM GALLERY', ...Array<string>(12).fill('camera-1'));
     expect(await see('Photo 10')).not.toContain('Photo 11');
     expect(text()).toContain('✗\nUPLOAD PHOTOS FROM GALLERY\n✗\nTAKE A PHOTO');
-    expect((await finish())?.photos).toHaveLength(10);
+    expect((await finish()).photos).toHaveLength(10);
   });
 
   test.each([
