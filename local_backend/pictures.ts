@@ -32,7 +32,14 @@ export interface Pictures {
 
 const privatePrefix = 'uploads/private-';
 
-export function openPictures(store: Store): Pictures {
+/** How long a signed address holds. */
+const signedMilliseconds = 10 * 60_000;
+
+/**
+ * Cloud stores sign the addresses of pictures anew with each answer. The demo doesn't: no browser can keep such pictures, nor
+ * ask for them in another size.
+ */
+export function openPictures(store: Store, signsAddresses: boolean): Pictures {
   // Whoever has been told the address of a private picture can see it until this process ends.
   const secret = randomBytes(32);
   const passFor = (key: string): string => createHmac('sha256', secret).update(key).digest('base64url');
@@ -54,7 +61,9 @@ export function openPictures(store: Store): Pictures {
   return {
     path(key) {
       if (key.startsWith(privatePrefix)) return `/${key}?pass=${passFor(key)}`;
-      return key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`;
+      const path = key.startsWith('uploads/') ? `/${key}` : `/pictures/${key}`;
+      if (!signsAddresses) return path;
+      return `${path}?expires=${Date.now() + signedMilliseconds}&sig=${randomUUID()}`;
     },
     // Each has an address of its own, so that it can be forgotten alone.
     keep: (base64) => keepUnder(`uploads/${randomUUID()}`, readBase64(base64)),

@@ -178,6 +178,9 @@ export function routesOf(backend: Backend, outside: OutsideServices, dist: strin
   return async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
     const address = addressOf(request);
     if (!address) return send(request, response, jsonReply({ message: 'This is no address.' }, 400));
+    // A signed address says until when it holds.
+    const isOver = Number(address.searchParams.get('expires') ?? Infinity) < Date.now();
+    if (isOver) return send(request, response, { status: 403 });
     const path = decodedPath(address);
     const [first = ''] = path.split('/');
     const visit = { request, response, address, path };

@@ -26,6 +26,8 @@ export interface StartOptions {
   readonly items?: number;
   /** Lets the market begin again at any time. */
   readonly restorable?: boolean;
+  /** Signs the addresses of pictures anew with each answer, as cloud stores do. */
+  readonly signsAddresses?: boolean;
   /** The built client. */
   readonly dist?: string;
   readonly print?: (line: string) => void;
@@ -77,7 +79,7 @@ export async function startLocalBackend(options: StartOptions): Promise<RunningB
       store,
       outbox,
       pushes: openPushes(outbox),
-      pictures: openPictures(store),
+      pictures: openPictures(store, options.signsAddresses ?? false),
       standIns: makeStandIns(),
     };
     const stopTime = startTime(backend);

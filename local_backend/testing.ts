@@ -22,7 +22,7 @@ const marketPhotos = join(import.meta.dirname, 'pictures/items');
 
 /** A fresh market of its own for one test file, with the client's `callBackend` pointed at it. */
 export async function startBackendForTests(options: Partial<StartOptions> = {}): Promise<BackendForTests> {
-  const backend = await startLocalBackend({ data: ':memory:', ...options });
+  const backend = await startLocalBackend({ data: ':memory:', signsAddresses: true, ...options });
   reachBackendAt(backend.url);
   return {
     ...backend,

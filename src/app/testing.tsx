@@ -15,6 +15,7 @@ import { rememberSignIn } from '#core/member_store.ts';
 import { closeEverything, type Opening, pushPage, replaceAllPages } from '#core/navigation/navigation.ts';
 import type { PageName } from '#core/navigation/pages.ts';
 import { ignoreSecondTaps } from '#core/navigation/second_tap.ts';
+import { pictureName } from '#core/picture_name.ts';
 import { signedInFlag } from '#core/session.ts';
 import { configurationController } from '#home/configuration_controller.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
@@ -185,6 +186,12 @@ export const dayIn = (days: number): string => formatDisplayDate(addDays(marketT
 /** How many photos from the back end there are on the page that the member sees. */
 export const countPhotos = (): number =>
   document.querySelectorAll('[data-sight="shown"] img[src*="/pictures/"]').length;
+
+/** Whether a picture of the back end is on one of the open pages. Each of its answers signs the address anew. */
+export function hasPicture(address: string | null | undefined): boolean {
+  const names = [...document.querySelectorAll('img')].map(({ src }) => pictureName(src));
+  return names.includes(pictureName(address ?? 'none'));
+}
 
 /** Waits for these words, which may stand in several lines, and gives all that the member reads then. */
 export async function see(words: string): Promise<string> {

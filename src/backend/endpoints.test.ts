@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 
+import { pictureName } from '#core/picture_name.ts';
+
 import { addDays } from '../../local_backend/orders/period.ts';
 import { answer, askNoura, camera, draft, firstDay, pay } from '../../local_backend/orders/testing.ts';
 import { backendForTests, dataOf } from '../../local_backend/testing.ts';
@@ -69,7 +71,9 @@ async function readAll(): Promise<Map<string, string>> {
     const answer = await read();
     // Whatever can't be read would tell the same each time.
     dataOf(answer);
-    return [name, JSON.stringify({ ...(answer.reply as object), responseTime: 0 })];
+    const reply = { ...(answer.reply as object), responseTime: 0 };
+    const unsigned = (_: string, value: unknown) => (typeof value === 'string' ? pictureName(value) : value);
+    return [name, JSON.stringify(reply, unsigned)];
   };
   // One after the other, they take their time on a busy machine.
   const told = await Promise.all(Object.entries(readers).map(ask));

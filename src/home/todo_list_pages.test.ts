@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { appForTests, inOneLine, press, see, text } from '#app/testing.tsx';
+import { appForTests, hasPicture, inOneLine, press, see, text } from '#app/testing.tsx';
 import { TodoItem } from '#backend/models/collections.ts';
 import { topRoute } from '#core/navigation/stack.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
@@ -22,7 +22,7 @@ test('a lender is led to the requests that wait for an answer', async () => {
   expect(inOneLine(await see('Zoom lens'))).toMatch(
     /Answer Faisal H , who would like to rent your Zoom lens 70–200/,
   );
-  for (const item of homeToDoList.value ?? []) expect(document.body.innerHTML).toContain(item.startImage);
+  for (const item of homeToDoList.value ?? []) expect(hasPicture(item.startImage)).toBe(true);
   rentingFlag.publish(true);
   await press('Zoom lens');
   await expect.poll(() => rentingFlag.value).toBe(false);

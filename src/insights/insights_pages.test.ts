@@ -1,7 +1,7 @@
 import { createElement } from 'react';
 import { expect, test } from 'vitest';
 
-import { appForTests, inOneLine, press, pressAll, see } from '#app/testing.tsx';
+import { appForTests, hasPicture, inOneLine, press, pressAll, see } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import type { ItemPerformance } from '#backend/models/insights.ts';
 import { formatThousands } from '#core/formatting.ts';
@@ -35,7 +35,7 @@ test('a lender reads what all items have brought, and each of the best', async (
   expect(products.length).toBeGreaterThan(1);
   for (const item of products) {
     expect(inOneLine()).toContain(cardOf(item));
-    expect(document.body.innerHTML).toContain(item.image);
+    expect(hasPicture(item.image)).toBe(true);
   }
   const popular = insights?.mostRented ?? [];
   for (const { title, rentalPerDay, timesRented } of popular.slice(0, 2)) {
@@ -75,7 +75,7 @@ test('a lender reads how one item does, and what each of its rentals has brought
       `Views ${product?.views}`,
     ].join(' '),
   );
-  expect(document.body.innerHTML).toContain(product?.image);
+  expect(hasPicture(product?.image)).toBe(true);
   const [, second] = history ?? [];
   await press(`Order ID: ${second?.orderReference}`);
   expect(topRoute()).toMatchObject({

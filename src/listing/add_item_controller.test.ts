@@ -482,6 +482,17 @@ describe('a draft', () => {
     });
   });
 
+  test('can be published though the addresses of its photos have ended since it was opened', async () => {
+    await answerSteps(answers('Camera of a patient lender'));
+    const { id } = currentForm();
+    await openItem(id);
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    await change(7, { photos: [...currentForm().photos, photo('tent-1')] });
+    expect(await publish()).toEqual({ type: 'AddItemPublished' });
+    vi.useRealTimers();
+    expect(backend.photosOf(id)).toHaveLength(3);
+  });
+
   test('isn’t sent without the photos that it had', async () => {
     await answerSteps(answers('Photographed camera'));
     const [{ id } = { id: '' }] = itemsCalled('Photographed camera');

@@ -2,6 +2,7 @@ import { Address } from '#backend/models/member.ts';
 import { amountText } from '#core/amount_text.ts';
 import { counted } from '#core/counted_words.ts';
 import { pair } from '#core/language.ts';
+import { pictureName } from '#core/picture_name.ts';
 import { findItemCondition, findPackageDimension } from '#items/item_lookups.ts';
 import { addressLines, inOneLine } from '#places/addresses/address_lines.ts';
 import { cityAndRegionOf, isCompleteAddress } from '#places/addresses/typed_address.ts';
@@ -39,9 +40,11 @@ const inLines = (...texts: readonly string[]): string => texts.filter(Boolean).j
 const inBothLanguages = (...texts: readonly string[]): string[] =>
   [...new Set(texts.map((text) => text.trim()))].filter(Boolean).sort();
 
-/** A photo on this device says nothing by itself. */
-const inWords = (value: unknown): unknown =>
-  value instanceof File ? [value.name, value.size, value.lastModified] : value;
+/** A photo on this device says nothing by itself, and the address of any other one may be signed anew. */
+function inWords(value: unknown): unknown {
+  if (value instanceof File) return [value.name, value.size, value.lastModified];
+  return typeof value === 'string' ? pictureName(value) : value;
+}
 
 const parts = {
   categories: {

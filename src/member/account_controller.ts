@@ -11,6 +11,7 @@ import { pair } from '#core/language.ts';
 import type { LoadingFailure } from '#core/loading.ts';
 import { saveSignedInUser } from '#core/member_store.ts';
 import { encodePassword } from '#core/password_encoding.ts';
+import { pictureName } from '#core/picture_name.ts';
 import { readPlainDate } from '#core/plain_date.ts';
 import { unsentValue } from '#core/unsent.ts';
 
@@ -70,7 +71,7 @@ export const accountController = appController<AccountEvent, AccountState>({
   initial: { type: 'AccountInitial' },
   on: {
     async UploadProfilePhotoRequested({ image }) {
-      const [encoded, before] = await Promise.all([encodePhotos(image ? [image] : []), photoAddress()]);
+      const [encoded, before] = await Promise.all([encodePhotos(image ? [image] : []), photoName()]);
       if (encoded.kind !== 'done') return failed(encoded);
       const [uploadedImage = null] = encoded.data;
       // The photo itself stands in until the next load brings its address.
@@ -78,7 +79,7 @@ export const accountController = appController<AccountEvent, AccountState>({
         callBackend('updatePersonalInfo', { body: { uploadedImage } }),
         { userImage: image, profileImage: null },
         async () => {
-          const now = await photoAddress();
+          const now = await photoName();
           const areKnown = before !== undefined && now !== undefined;
           return image ? areKnown && now !== before : now === null;
         },
@@ -183,9 +184,10 @@ async function save(
 }
 
 /** Of the photo that the back end has; null for none, and undefined while that isn't known. */
-async function photoAddress(): Promise<string | null | undefined> {
+async function photoName(): Promise<string | null | undefined> {
   const now = await callBackend('getUserInfo');
-  return now.kind === 'done' && now.data ? now.data.profileImage : undefined;
+  if (now.kind !== 'done' || !now.data) return undefined;
+  return now.data.profileImage && pictureName(now.data.profileImage);
 }
 
 /** The member's record tells. */

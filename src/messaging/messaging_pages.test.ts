@@ -1,7 +1,7 @@
 import { createElement } from 'react';
 import { expect, test, vi } from 'vitest';
 
-import { appForTests, buttons, press, see, text, type, valueOf } from '#app/testing.tsx';
+import { appForTests, buttons, hasPicture, press, see, text, type, valueOf } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { NotificationItem } from '#backend/models/messages.ts';
 import { memberRecord } from '#backend/models/testing.ts';
@@ -33,7 +33,7 @@ test('a conversation tells whom it is with, what it is about, and who has writte
   expect(text()).toMatch(/^\[Back\]\nNoura O\n/);
   expect(text()).toContain(`Expect replies within ${orderSummary?.responseRate} business days`);
   expect(text()).toContain(`Camera drone\nOrder ID: ${orderSummary?.referenceNumber}\n245`);
-  expect(markup()).toContain(orderSummary?.productImage);
+  expect(hasPicture(orderSummary?.productImage)).toBe(true);
   const bubbles = messages?.map((message) =>
     createElement(MessageBubble, { message, writer: 'Noura O', key: message.id }),
   );
@@ -92,7 +92,7 @@ test('a row of the inbox tells its conversation, leads there, and can be deleted
   expect(buttons().at(-1)).toBe('Delete');
   await showRow(lens);
   expect(text()).toMatch(/Faisal H\nNew messages\nHi Noura, .* sensor\?\nOrder ID: \d+/);
-  expect(markup()).toContain(lens?.memberImage);
+  expect(hasPicture(lens?.memberImage)).toBe(true);
   await press('Delete');
   expect(onDelete).toHaveBeenCalledOnce();
   await press('Faisal H');
@@ -137,7 +137,7 @@ test.each([
 ])('%s reads that somebody "%s"', async (who, words, told) => {
   const { image } = await showNotice(who, words);
   expect(text()).toMatch(told);
-  if (image) expect(markup()).toContain(image);
+  if (image) expect(hasPicture(image)).toBe(true);
 });
 
 test('the name of an item keeps its own order in a notice of the other language', async () => {

@@ -1,7 +1,7 @@
 import { createElement } from 'react';
 import { expect, test } from 'vitest';
 
-import { appForTests, buttons, press, pressAll, see, text } from '#app/testing.tsx';
+import { appForTests, buttons, hasPicture, press, pressAll, see, text } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { appValues } from '#core/app_values.ts';
 import { formatThousands } from '#core/formatting.ts';
@@ -144,14 +144,14 @@ test('a member’s tab and profile tell what the back end knows of them', async 
   expect(read()).toContain(
     `My Revenue | ${formatThousands(own?.zumbalOwedAmount ?? 0)} | SAR | My Rentals | ${own?.rentedItemsCount} | Items Rented | ${own?.lendedItemsCount} |`,
   );
-  expect(document.body.innerHTML).toContain(own?.profileImage);
+  expect(hasPicture(own?.profileImage)).toBe(true);
 
   await app.open('faisal', 'MemberProfilePage', { memberId: 'member-noura' });
   const noura = dataOf(await callBackend('getMemberInfo', { query: { memberId: 'member-noura' } }));
   expect(read()).toContain(
     `Rentals Approved | ${noura?.approvedRentalsPercentage}% | Response Rate | ${noura?.responseRate}% | Items for Rent | ${noura?.itemsForRentCount} | Biography | ${noura?.biography}`,
   );
-  expect(document.body.innerHTML).toContain(noura?.profileImage);
+  expect(hasPicture(noura?.profileImage)).toBe(true);
   for (const { memberName, rating, review } of noura?.reviews ?? []) {
     expect(read()).toMatch(
       new RegExp(`${memberName} \\| \\[Rating\\] \\| ${rating}\\.0 \\| [^|]*20\\d\\d \\| ${review}`),

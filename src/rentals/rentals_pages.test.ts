@@ -1,7 +1,7 @@
 import { createElement } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 
-import { appForTests, buttons, countPhotos, dayIn as day, press, text } from '#app/testing.tsx';
+import { appForTests, buttons, countPhotos, dayIn as day, hasPicture, press, text } from '#app/testing.tsx';
 import { callBackend } from '#backend/client.ts';
 import { RentalOrder } from '#backend/models/order.ts';
 import { appValues } from '#core/app_values.ts';
@@ -131,8 +131,7 @@ test.each<[who: string, orderId: string, page: Page, ...parts: string[]]>([
   await open(who, page, orderId);
   const order = dataOf(await callBackend('getOrderDetails', { body: { OrderId: orderId } }));
   await expect.poll(read).toBe(parts.join(' | ').replace('#', order?.referenceNumber ?? ''));
-  for (const photo of [order?.productImage, order?.memberImage])
-    expect(document.body.innerHTML).toContain(photo);
+  for (const photo of [order?.productImage, order?.memberImage]) expect(hasPicture(photo)).toBe(true);
 });
 
 test.each([
@@ -333,7 +332,7 @@ test('a rental that was tapped in a list is there before its order has come', as
   void pushPage('OrderDetailsScreen', { orderId: lens, rental });
   await expect.poll(() => topRoute()?.name).toBe('OrderDetailsScreen');
   expect(read()).toContain(`Zoom lens 70–200 | Pending approval | Order ID: ${rental?.referenceNumber}`);
-  expect(document.body.innerHTML).toContain(rental?.image);
+  expect(hasPicture(rental?.image)).toBe(true);
   await press('Zoom lens');
   expect(topRoute()?.arguments).toEqual({ productId: 'zoom-lens-70-200-mm' });
 });

@@ -104,7 +104,8 @@ test('a heart that gets no answer holds up no other one', async () => {
 });
 
 test('a refused list or name leaves the lists as they were', async () => {
-  const before = collections.value;
+  const names = () => collections.value?.map(({ name }) => name);
+  const before = names();
   const refused = await collectionsController.add({ type: 'CollectionCreated', name: 'desert WEEKEND' });
   expect(refused).toMatchObject({
     type: 'CollectionsFailed',
@@ -113,7 +114,7 @@ test('a refused list or name leaves the lists as they were', async () => {
   const collectionId = listNamed('Desert weekend')?.id ?? null;
   const renamed = { type: 'CollectionRenamed', collectionId, name: 'My favorites' } as const;
   expect((await collectionsController.add(renamed)).type).toBe('CollectionsFailed');
-  expect(collections.value).toEqual(before);
+  expect(names()).toEqual(before);
 });
 
 test('after a sign-out nothing more is sent, and no late answer is kept', async () => {

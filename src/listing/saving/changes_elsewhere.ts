@@ -1,6 +1,7 @@
 import { type AddItemForm, type PartMarks, stepNumbers } from '../add_item_form.ts';
 import { doneStepsAmong, furthestStep, keepToRules } from '../add_item_steps.ts';
 import { differingParts, listingParts, marksOf, tellingParts } from '../listing_parts.ts';
+import { withAddressesOf } from '../steps/photos/listing_photos.ts';
 
 /** Which version of a part the lender wants: that of this device, or the one that was saved elsewhere. */
 export type PartChoices = Readonly<Record<string, 'here' | 'elsewhere'>>;
@@ -28,6 +29,7 @@ export function withChangesElsewhere(form: AddItemForm, now: AddItemForm, choice
   const isReopened = (isAnsweredHere && reopensDelivery(form, changedHere)) || reopensDelivery(now, taken);
   const merged = keepToRules({
     ...form,
+    photos: withAddressesOf(now, form.photos),
     ...Object.fromEntries(takenFields.map((field) => [field, now[field]])),
     isFrozenForever: now.isFrozenForever,
     stepNumber: furthestStep(form.stepNumber, now.stepNumber),

@@ -512,6 +512,13 @@ test('names that were changed on another phone stay in their languages when the 
   expect(app.backend.store.find(products, microphone)).toMatchObject({ ...names, pricePerDay: 50 });
 });
 
+test('a photo can be changed though its address has ended since its page was opened', async () => {
+  await openStep('Photos');
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+  await pressAll('Edit', 'SAVE CHANGES');
+  expect(await see('Photo 3')).toContain('FINISH');
+});
+
 test('a photo that comes while another one is edited is there afterwards', async () => {
   await openStep('Photos');
   await press('TAKE A PHOTO');

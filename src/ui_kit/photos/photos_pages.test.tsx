@@ -182,6 +182,33 @@ test('a picture that isn’t made smaller for the app comes as it is, and is ask
   expect(asked()).toBe(bag);
 });
 
+test('a picture whose address is signed anew stays until it has come again, and is asked for again if it hadn’t come', async () => {
+  const tent = 'https://zumbal.example/tent.jpg';
+  function Tent() {
+    const [answer, setAnswer] = useState(1);
+    return (
+      <button type="button" onClick={() => setAnswer(answer + 1)}>
+        <NetworkImageView url={`${tent}?width=9&sig=${answer}`}>Answer {answer}</NetworkImageView>
+      </button>
+    );
+  }
+  const seen = () => pictures().map(({ src }) => src.replace(/.*(?==)/, ''));
+  await app.show(<Tent />);
+  pictures().at(-1)?.dispatchEvent(new Event('error'));
+  await expect.poll(() => pictures().length).toBe(1);
+  document.querySelector('button')?.click();
+  await expect.poll(seen).toEqual([expect.stringContaining('ic_default_image'), '=2']);
+  await load(tent);
+  await see('Answer 2');
+  pictures()
+    .at(-1)
+    ?.dispatchEvent(new Event('animationend', { bubbles: true }));
+  await expect.poll(seen).toEqual(['=2']);
+  await press('Answer 2');
+  await see('Answer 3');
+  expect(seen()).toEqual(['=3']);
+});
+
 test('each of an item’s photos leads to itself', async () => {
   const open = vi.fn();
   await app.show(<PhotoCarousel photos={['tent', null, 'bag']} onTap={open} />);

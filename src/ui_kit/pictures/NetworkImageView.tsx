@@ -1,5 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 
+import { pictureName } from '#core/picture_name.ts';
+
 import { classNames } from '../styles/class_names.ts';
 import { assetAddress } from './AssetPicture.tsx';
 import { onNextChance } from './failed_pictures.ts';
@@ -61,7 +63,7 @@ export function NetworkImageView({
       }}
     >
       <Picture
-        key={url}
+        key={url && pictureName(url)}
         url={url && isWide ? addressOf(url, 'whole') : small}
         original={url ?? ''}
         // Whoever comes from a list sees the list's photo until the larger one has come.
@@ -112,12 +114,16 @@ function Picture({
     url ? (isKnown ? 'shown' : 'waiting') : 'failed',
   );
 
+  /** Once it is drawn, a picture stays until the browser has it again from an address that is signed anew. */
+  const drawnRef = useRef<HTMLImageElement>(null);
+
   useLayoutEffect(() => {
     const image = imageRef.current;
-    if (!image) return;
-    const isThere = image.complete && image.naturalWidth > 0;
+    if (!address || (image && image === drawnRef.current)) return;
+    const isThere = image?.complete && image.naturalWidth > 0;
     setCondition(isThere ? 'shown' : 'waiting');
     if (!isThere) return;
+    drawnRef.current = image;
     // It is drawn with the page, not a moment later.
     image.decoding = 'sync';
     fetched.add(address);
@@ -136,6 +142,9 @@ function Picture({
     fetched.add(address);
     if (address !== url) refusedSizes.add(url);
     await image.decode().catch(() => undefined);
+    drawnRef.current = image;
+    // Else it would be gone for a moment when it comes anew.
+    image.decoding = 'sync';
     setCondition((before) => (before === 'waiting' ? 'fading' : before));
   }
 

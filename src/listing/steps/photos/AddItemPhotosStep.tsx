@@ -1,7 +1,9 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
+import type { Outcome } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { pictureName } from '#core/picture_name.ts';
 import { ownIdOf } from '#items/new_listing.ts';
 import { showErrorSnackbar, whileLoading } from '#ui_kit/feedback/feedback.tsx';
 import { PhotoSources } from '#ui_kit/photos/PhotoSources.tsx';
@@ -16,13 +18,14 @@ import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
 
 import { type ListingPhoto, stepNumbers } from '../../add_item_form.ts';
+import { loadItem } from '../../drafts/load_item.ts';
 import { AddItemStepHeader } from '../AddItemStepHeader.tsx';
 import { forgetKeptStep, keepStep } from '../ended_camera.ts';
 import { showPhotoTips } from '../ListingTipsSheet.tsx';
 import { orFinish, type StepArguments, useStep } from '../step_state.ts';
 import { TipsButton } from '../TipsButton.tsx';
 import styles from './AddItemPhotosStep.module.css';
-import { loadPhoto, mostPhotos } from './listing_photos.ts';
+import { loadPhoto, mostPhotos, withAddressesOf } from './listing_photos.ts';
 
 /** What renters see first. */
 export function AddItemPhotosStep(opening: StepArguments): ReactNode {
@@ -54,9 +57,16 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
     return chosen;
   }
 
+  async function loadToEdit(photo: ListingPhoto, number: number): Promise<Outcome<File>> {
+    // By now the address may have ended: the page may have been open for long.
+    const item = typeof photo === 'string' && (await loadItem(form.id));
+    const [current = photo] = item && item.kind === 'done' ? withAddressesOf(item.data.form, [photo]) : [];
+    return loadPhoto(current, number);
+  }
+
   async function edit(index: number): Promise<void> {
     const photo = photos[index];
-    const loaded = photo && (await whileLoading(loadPhoto(photo, index + 1)));
+    const loaded = photo && (await whileLoading(loadToEdit(photo, index + 1)));
     if (!loaded) return;
     if (loaded.kind !== 'done') return showErrorSnackbar(loaded.message);
     const edited = await pushPage('PhotoEditSheet', {
@@ -137,7 +147,9 @@ function PhotoGrid({ photos, onEdit, onDelete }: PhotoGridProps): ReactNode {
 
 /** Keys that stay with their photos when others go; the same photo may be there twice. */
 function keysOf(photos: readonly ListingPhoto[]): string[] {
-  const names = photos.map((photo) => (typeof photo === 'string' ? photo : `${photo.name} ${photo.size}`));
+  const names = photos.map((photo) =>
+    typeof photo === 'string' ? pictureName(photo) : `${photo.name} ${photo.size}`,
+  );
   return names.map(
     (name, index) => `${name} ${names.slice(0, index).filter((each) => each === name).length}`,
   );

@@ -1,12 +1,19 @@
 import { mapNetworkError } from '#backend/failure.ts';
 import { pair } from '#core/language.ts';
 import type { LoadingFailure, Outcome } from '#core/loading.ts';
+import { pictureName } from '#core/picture_name.ts';
 import { downloadPicture } from '#platform/download.ts';
 import { HttpFailure } from '#platform/http.ts';
 
-import type { ListingPhoto } from '../../add_item_form.ts';
+import type { AddItemForm, ListingPhoto } from '../../add_item_form.ts';
 
 export const mostPhotos = 10;
+
+/** Photos of the item at the addresses that it has now: those of an earlier answer may have ended. */
+export function withAddressesOf(now: AddItemForm, photos: readonly ListingPhoto[]): ListingPhoto[] {
+  const addresses = new Map(now.photos.map((each) => [typeof each === 'string' && pictureName(each), each]));
+  return photos.map((photo) => (typeof photo === 'string' && addresses.get(pictureName(photo))) || photo);
+}
 
 /** Fetches those that only the back end has: all of them or none. */
 export async function loadPhotos(photos: readonly ListingPhoto[]): Promise<Outcome<File[]>> {
