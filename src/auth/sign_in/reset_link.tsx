@@ -1,4 +1,3 @@
-import { socialTypeWords } from '#core/enumerations.ts';
 import { pair } from '#core/language.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { offerRetry, showErrorSheet, showMessageSheet, whileLoading } from '#ui_kit/feedback/feedback.tsx';
@@ -78,7 +77,7 @@ const goBackLabel = () => pair('Go back', 'عد الى الوراء');
 
 /** What a member reads whose provider has no button here, as Apple has none on Android; null for all others. */
 export function withoutProvider(accountType: string): { message: string; buttonLabel: string } | null {
-  if (providersHere().some((provider) => socialTypeWords[provider] === accountType)) return null;
+  if (providersHere().some((provider) => provider === accountType.toLowerCase())) return null;
   const message = pair(
     `You signed up using ${accountType}, which isn’t available here.\nPlease sign in on the phone on which you joined, or contact our support.`,
     `لقد قمت بالتسجيل من خلال ${accountType}، وهو غير متاح هنا.\nالرجاء تسجيل الدخول من الهاتف الذي سجلت منه، أو التواصل مع فريق الدعم.`,

@@ -47,7 +47,10 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
   const listedSteps = item.doneStepsList ?? [];
   // Older versions of the app publish an item without the list, and with the step that was corrected last. A lender who has
   // given the whole address has been through all steps.
-  const isFinished = listedSteps.length === 0 && isCompleteAddress(readAddress(place.address ?? {}));
+  const isFinished =
+    listedSteps.length === 0 &&
+    item.stepNumber !== stepNumbers.location &&
+    isCompleteAddress(readAddress(place.address ?? {}));
   const stepNumber = furthestStep(isFinished ? stepNumbers.idProof : (item.stepNumber ?? 1), ...listedSteps);
   const answeredSteps =
     listedSteps.length > 0 ? listedSteps : Array.from({ length: stepNumber }, (_, index) => index + 1);

@@ -257,6 +257,7 @@ describe('an item', () => {
 
   test.each([
     ['that an older version of the app has published', ofOlderVersion, []],
+    ['that was left there at its address', { ...ofOlderVersion, stepNumber: 8 }, ['CONTINUE', 'FINISH']],
     [
       'that needs a truck, and is still brought by Zumbal',
       { ...ofOlderVersion, ...byZumbalAlone, packageDimensionId: truckSizeId },

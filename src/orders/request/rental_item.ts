@@ -31,7 +31,7 @@ export function rentalItemOf(product: ProductDetails) {
     itemPoint: readArea(address),
     categories,
 
-    availableQuantity: details?.quantity ?? 1,
+    availableQuantity: details?.quantity || 1,
     isHourly: details?.rentalPerHourFlag ?? false,
     /** A place to stay: nobody hands it over, so nobody is asked how and when. */
     isProperty: isProperty(categories),

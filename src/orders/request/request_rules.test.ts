@@ -81,6 +81,10 @@ const unfilledKeys = [
   'xMonths durationText',
 ].flatMap((line) => line.split(' '));
 
+test('an item of 0 pieces is one', () => {
+  expect(rentalItemOf(ProductDetails.of({ details: { quantity: 0 } })).availableQuantity).toBe(1);
+});
+
 test('no limit goes back to the back end as it came', () => {
   const item = rentalItemOf(ProductDetails.of({ details: { maxRental: 0 } }));
   expect(sent({ item })).toMatchObject({ productMaxRentalDays: 0 });

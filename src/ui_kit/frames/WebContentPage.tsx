@@ -52,8 +52,8 @@ function followLink(click: MouseEvent, inside: Document): void {
   if (!link || !target) return;
   click.preventDefault();
   // The app opens nothing that isn't encrypted, and old texts still name such addresses.
-  if (link.protocol === 'http:') link.protocol = 'https:';
+  const address = link.href.replace(/^http:/, 'https:');
   if (target.startsWith('#')) inside.getElementById(target.slice(1))?.scrollIntoView();
-  else if (link.protocol !== 'https:') void openAddress(link.href);
-  else if (mayFollow(link.href)) void showWebPage(link.href);
+  else if (!address.startsWith('https:')) void openAddress(address);
+  else if (mayFollow(address)) void showWebPage(address);
 }

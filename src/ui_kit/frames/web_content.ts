@@ -10,9 +10,10 @@ export function mayFollow(address: string): boolean {
 /** The text of the language in force as a page of its own, in the app's font and measures. */
 export function contentDocument(item: ContentItem, fontsAddress: string): string {
   const family = pair("'Nunito Variable', sans-serif", "'Tajawal', sans-serif");
+  // The frame is as high as its text: what wants to be as high as the frame would make both grow without end.
+  const text = pair(item.summary ?? '', item.arabicSummary ?? '').replace(/[\d.]+[sld]?vh\b/g, 'auto');
   // The policy keeps out scripts and whatever else a text might bring along. In some browsers 'self' isn't the app in here.
   // What a phone darkens by itself would be a black block on the app's white page.
-  // The frame is as high as its text: what wants to be as high as the frame would make both grow without end.
   return `<!doctype html>
 <html lang="${currentLanguageCode()}" dir="${currentTextDirection()}">
 <head>
@@ -23,13 +24,12 @@ export function contentDocument(item: ContentItem, fontsAddress: string): string
 <style>
 html { font-size: calc(100vw / 375); -webkit-text-size-adjust: none; text-size-adjust: none; }
 body { margin: 0; padding: 1px 20rem; color: #000000; background: #fff; font-family: ${family}; font-size: 14rem; letter-spacing: 0; line-height: 22rem; overflow-wrap: break-word; }
-html, body, body > * { height: auto !important; }
-body, body * { min-height: 0 !important; }
+html, body { height: auto !important; }
 p { font-family: inherit; }
 img, video, table { max-width: 100%; height: auto; }
 a { color: #42368c; }
 </style>
 </head>
-<body>${pair(item.summary ?? '', item.arabicSummary ?? '')}</body>
+<body>${text}</body>
 </html>`;
 }
