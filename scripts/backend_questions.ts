@@ -82,11 +82,7 @@ export const needed: { readonly [Name in QuestionName]?: string } = {
   getHome: 'homeItems',
   getUserInfo: 'data',
   getMemberInfo: 'data',
-  getMoreFromLender: 'data',
   getAllCategories: 'data',
-  getProducts: 'data',
   getProduct: 'data',
-  getReviews: 'data',
-  getDraftProducts: 'data',
   getOrderDetails: 'data',
 };

@@ -32,7 +32,7 @@ export const addressEndpoints = {
       if (left[0]?.id && !left.some(({ isDefault }) => isDefault))
         store.update(addresses, left[0].id, { isDefault: true });
     });
-    return listed(request);
+    return null;
   }),
 
   makeAddressPrimary: forMembers((request) => {

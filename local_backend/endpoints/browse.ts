@@ -41,6 +41,7 @@ export const browseEndpoints = {
     const conditions = [condition, matching(keyword), ...filters(request)];
     const pageNumber = pageAskedFor(request);
     const total = countOffered(store, conditions);
+    if (pageNumber > 0 && pageNumber * pageSize >= total) return null;
     return {
       products: listItems(
         request,

@@ -41,7 +41,7 @@ export const collectionEndpoints = {
       store.remove(collectionItems, 'collectionId = ?', id);
       store.remove(collections, 'id = ?', id);
     });
-    return collectionsOf(request);
+    return null;
   }),
 
   /** An item lies in one list at a time: here it may come from another one. */

@@ -61,12 +61,13 @@ export const listingEndpoints = {
 } satisfies Handlers;
 
 /** The latest first. */
-function draftsOf({ store, member, say, picture }: MemberRequest): Part<DraftProductList> {
+function draftsOf({ store, member, say, picture }: MemberRequest): Part<DraftProductList> | null {
   const drafts = store.select(
     products,
     `where memberId = ? and status = 'draft' order by createdDate desc, id`,
     member.id,
   );
+  if (drafts.length === 0) return null;
   return {
     draftProducts: drafts.map(({ id, name, arabicName, photos, stepNumber }) => ({
       id,

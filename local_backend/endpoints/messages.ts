@@ -64,7 +64,7 @@ export const messageEndpoints = {
       if (orderId !== text('OrderId')) continue;
       store.update(chatMessages, id, { deletedBy: [...deletedBy, member.id] });
     }
-    return { messages: conversationsOf(request) };
+    return null;
   }),
 } satisfies Handlers;
 

@@ -19,7 +19,7 @@ const neededFields: Readonly<Record<string, readonly (keyof Payout)[]>> = {
   payoneer_id: ['username', 'customerId', 'currency'],
 };
 
-/** Every answer is the member's whole list. */
+/** Every answer but that to a deletion is the member's whole list. */
 export const payoutEndpoints = {
   getLenderPayout: forMembers(listPayouts),
 
@@ -66,7 +66,7 @@ export const payoutEndpoints = {
     request.store.remove(payouts, 'id = ?', removed.id);
     const [next] = payoutsOf(request);
     if (removed.isPrimary && next) request.store.update(payouts, next.id, { isPrimary: true });
-    return listPayouts(request);
+    return null;
   }),
 } satisfies Handlers;
 

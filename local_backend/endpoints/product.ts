@@ -74,6 +74,7 @@ export const productEndpoints = {
       reviewsOnAPage,
       pageNumber * reviewsOnAPage,
     );
+    if (found.length === 0) return null;
     return {
       reviews: found.map((review, order) => ({ ...listedReview(request, review), order })),
       pageNumber,

@@ -91,6 +91,13 @@ describe('a failed call ends in a message', () => {
     expect(await callBackend('getUserInfo')).toMatchObject({ kind, message: arabic });
   });
 
+  test.each([[false], [[]], [''], [{}]])('a refusal with %j as its data keeps its reason', async (data) => {
+    answerWith({ status: 409, message: 'Not today', data, errors: { Days: ['Too many.'] } });
+    const refusal = { kind: 'refused', status: 409, message: 'Not today' };
+    expect(await fetchData('getUserInfo')).toMatchObject(refusal);
+    expect(await fetchData('getProduct', { body: { Id: 'tent' } })).toMatchObject(refusal);
+  });
+
   test('only where nothing has answered is it the connection that failed', async () => {
     answerWith('', 503);
     expect(await callBackend('getUserInfo')).toMatchObject({ isAnswered: true });
@@ -193,8 +200,10 @@ test('who needs only the data takes it with whatever status it comes', async () 
   expect((await callBackend('getProducts', { body })).kind).toBe('refused');
   expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'done', data: { products: [] } });
   answerWith({ status: 200, message: 'Success' });
-  expect((await callBackend('getProducts', { body })).kind).toBe('done');
-  expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'refused', message: unexpected[0] });
+  expect((await callBackend('getHome')).kind).toBe('done');
+  expect(await fetchData('getHome')).toMatchObject({ kind: 'refused', message: unexpected[0] });
+  // Behind the last page of a list, there is none.
+  expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'done', data: { products: null } });
 });
 
 test('each reply tells a phone whose clock is wrong what time it is', async () => {
@@ -305,21 +314,24 @@ describe('the order of requests', () => {
   const paths = () => received.map(({ address }) => address?.split('/').at(-1));
 
   const id = 'id';
-  test.each<[what: string, ask: () => Promise<unknown>, change: () => Promise<unknown>]>([
+  test.each<[what: string, ask: () => Promise<unknown>, change: () => Promise<unknown>, list?: unknown]>([
     [
       'wish lists',
       () => callBackend('getCollectionsList'),
       () => callBackend('createCollection', { body: { name: 'Summer' } }),
+      [{}],
     ],
     [
       'a deleted payout account',
       () => callBackend('getLenderPayout'),
       () => callBackend('deleteLenderPayout', { body: { paymentId: id } }),
+      [{}],
     ],
     [
       'a saved address in the member’s record',
       () => callBackend('getUserInfo'),
       () => callBackend('addAddress', { body: Address.of({}) }),
+      { addresses: [] },
     ],
     ['the bell’s dot', () => callBackend('getUserInfo'), () => callBackend('getAllNotifications')],
     [
@@ -332,12 +344,12 @@ describe('the order of requests', () => {
       () => callBackend('getOrderDetails', { body: { OrderId: id } }),
       () => callBackend('submitPromoCode', { body: { orderId: id, code: 'FREERIDE' } }),
     ],
-  ])('an answer that a change has overtaken is asked for again: %s', async (_what, ask, change) => {
+  ])('an answer that a change has overtaken is asked for again: %s', async (_what, ask, change, list) => {
     const waiting: (() => void)[] = [];
     respond = (_request, response) => {
-      const answer = () => response.end('{"status":200}');
+      const answer = (data?: unknown) => response.end(JSON.stringify({ status: 200, data }));
       if (waiting.length === 0) waiting.push(answer);
-      else answer();
+      else answer(received.length === 2 ? list : null);
     };
     const asked = ask();
     await expect.poll(() => waiting.length).toBe(1);
@@ -364,7 +376,7 @@ describe('the order of requests', () => {
   });
 
   test('changes wait for each other only in the same queue', async () => {
-    respond = (_request, response) => void setTimeout(() => response.end('{"status":200}'), 20);
+    respond = (_request, response) => void setTimeout(() => response.end('{"status":200,"data":[{}]}'), 20);
     const change = (name: string, queue: string) =>
       callBackend('createCollection', { body: { name }, queue });
     const slow = [change('first', 'one'), change('second', 'one'), change('third', 'two')];

@@ -6,7 +6,7 @@ import { sendRequest } from '#platform/http.ts';
 import { noteAnswer, noteChange, untilUpToDate } from './changes.ts';
 import { type Endpoint, type EndpointName, endpoints } from './endpoints.ts';
 import { isAnswered, mapNetworkError, RefusedStatus } from './failure.ts';
-import { type Of, UnreadableValue } from './models/record.ts';
+import { type JsonObject, type Of, readLeniently, UnreadableValue } from './models/record.ts';
 import { askTogether, sendInTurn } from './order_of_requests.ts';
 
 type Endpoints = typeof endpoints;
@@ -163,6 +163,20 @@ function readGatewayReply(text: string): unknown {
   return codes === undefined ? reply : { ...reply, error_codes: codes, errorCodes: codes };
 }
 
+/** A refusal keeps its reason, whatever stands in the place of data or of a list of errors. */
+function readReply({ service, reply, succeedsWith = 200, mayBeEmpty }: Endpoint, text: string): unknown {
+  // Some refusals of the card gateway are nothing but an HTTP status.
+  if (service) return reply.read(readGatewayReply(text));
+  const json = JSON.parse(text) as JsonObject;
+  const { status, data } = json;
+  const isSuccess = status === succeedsWith;
+  const hasData = Object.keys(Object(data)).length > 0;
+  if (typeof status === 'number' && !isSuccess) {
+    return readLeniently(reply, hasData ? json : { ...json, data: null });
+  }
+  return reply.read(isSuccess && mayBeEmpty && !hasData ? { ...json, data: {} } : json);
+}
+
 /** Status 401 may tell of a wrong code or password: only when `GetUserInfo` is refused, too, has the sign-in ended. */
 async function checkSignIn(name: EndpointName, session: Session): Promise<void> {
   if (name === 'getUserInfo') return refuseToken(session);
@@ -186,9 +200,7 @@ async function ask(
     session.end.throwIfAborted();
     if (httpStatus === 401) await checkSignIn(name, session);
     if (httpStatus >= 500) throw new RefusedStatus(httpStatus);
-    // Some refusals of the card gateway are nothing but an HTTP status.
-    const json: unknown = endpoint.service ? readGatewayReply(text) : JSON.parse(text);
-    const reply = endpoint.reply.read(json) as Envelope;
+    const reply = readReply(endpoint, text) as Envelope;
     if (httpStatus !== 401 && isDone(endpoint, httpStatus, reply)) {
       return { kind: 'done', reply, data: reply.data };
     }
@@ -213,7 +225,7 @@ async function ask(
 
 async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Judgement): Promise<AnyAnswer> {
   const session = currentSession();
-  const { changes, shows, isRepeatable }: Endpoint = endpoints[name];
+  const { changes, shows, isRepeatable, listedBy }: Endpoint = endpoints[name];
   const send = async (): Promise<AnyAnswer> => {
     const answer = await ask(name, session, input, isDone);
     const isLost = answer.kind === 'unreachable' && !answer.isAnswered;
@@ -226,7 +238,8 @@ async function askInSession(name: EndpointName, input: AnyInput = {}, isDone: Ju
       : send());
   if (changes) noteChange(...[changes].flat());
   if (shows && answer.kind === 'done') noteAnswer(shows, answer.data);
-  return answer;
+  const isListMissing = answer.kind === 'done' && !Object.values(Object(answer.data)).some(Boolean);
+  return listedBy && isListMissing ? askInSession(listedBy, {}, byStatus) : answer;
 }
 
 /**

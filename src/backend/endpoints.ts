@@ -100,6 +100,10 @@ export interface Endpoint {
   readonly reply: Model<unknown>;
   /** The reply's own "status" when all went well; 200 for nearly every endpoint. */
   readonly succeedsWith?: number;
+  /** Without "data", it succeeds all the same: there is nothing, or nothing more. */
+  readonly mayBeEmpty?: true;
+  /** Tells the list that this one changes, for back ends that answer the change without it. */
+  readonly listedBy?: 'getAllAddresses' | 'getAllMessages' | 'getCollectionsList' | 'getLenderPayout';
   /** Whose endpoint it is, when not the back end's own. */
   readonly service?: 'cardGateway' | 'cardRelay' | 'maps';
   /** Milliseconds that the answer may take once all is sent, when more than usual. */
@@ -129,6 +133,7 @@ export const endpoints = {
     path: 'api/Account/AddAddress',
     body: Address,
     reply: AddressesResponse,
+    listedBy: 'getAllAddresses',
     changes: 'addresses',
   },
   addItemsToCollection: {
@@ -142,6 +147,7 @@ export const endpoints = {
     path: 'api/Account/AddLenderPayout',
     body: json<PayoutBody>(),
     reply: LenderPayoutsResponse,
+    listedBy: 'getLenderPayout',
     changes: 'payouts',
   },
   checkEmail: {
@@ -153,6 +159,7 @@ export const endpoints = {
     path: 'api/Account/CreateCollection',
     body: json<{ name: string }>(),
     reply: CollectionsResponse,
+    listedBy: 'getCollectionsList',
     changes: 'wishLists',
   },
   deleteAccount: { path: 'api/Account/DeleteAccount', reply: DeleteAccountResponse },
@@ -160,12 +167,14 @@ export const endpoints = {
     path: 'api/Account/DeleteAddress',
     body: json<{ id: Id }>(),
     reply: AddressesResponse,
+    listedBy: 'getAllAddresses',
     changes: 'addresses',
   },
   deleteCollection: {
     path: 'api/Account/DeleteCollection',
     body: json<{ collectionId: Id }>(),
     reply: CollectionsResponse,
+    listedBy: 'getCollectionsList',
     changes: 'wishLists',
   },
   deleteIdProof: {
@@ -178,6 +187,7 @@ export const endpoints = {
     path: 'api/Account/DeleteLenderPayout',
     body: json<{ paymentId: Id }>(),
     reply: LenderPayoutsResponse,
+    listedBy: 'getLenderPayout',
     changes: 'payouts',
   },
   editCollection: {
@@ -226,6 +236,7 @@ export const endpoints = {
     path: 'api/Account/GetMyProducts',
     body: json<MyProductsFilter>(),
     reply: MyProductsReply,
+    mayBeEmpty: true,
     shows: ['ownItems', 'orders'],
   },
   getProductInsightsDetails: {
@@ -273,12 +284,14 @@ export const endpoints = {
     path: 'api/Account/MakeAddressPrimary',
     body: json<{ id: Id }>(),
     reply: AddressesResponse,
+    listedBy: 'getAllAddresses',
     changes: 'addresses',
   },
   makeLenderPayoutPrimary: {
     path: 'api/Account/MakeLenderPayoutPrimary',
     body: json<{ paymentId: Id }>(),
     reply: LenderPayoutsResponse,
+    listedBy: 'getLenderPayout',
     changes: 'payouts',
   },
   pauseAccount: { path: 'api/Account/PauseAccount', reply: ApiReply, changes: 'member' },
@@ -391,6 +404,7 @@ export const endpoints = {
     path: 'api/Order/DeleteMessage',
     body: json<{ OrderId: Id }>(),
     reply: ConversationsResponse,
+    listedBy: 'getAllMessages',
     changes: 'messages',
   },
   editOrderDetails: {
@@ -504,12 +518,14 @@ export const endpoints = {
     method: 'GET',
     path: 'api/Product/GetDraftProducts',
     reply: DraftProductsResponse,
+    mayBeEmpty: true,
     shows: ['ownItems'],
   },
   getMoreFromLender: {
     path: 'api/Product/GetMoreFromLender',
     body: json<{ lenderId: Id }>(),
     reply: LenderProfileResponse,
+    mayBeEmpty: true,
     shows: ['member', 'wishLists', 'ownItems', 'orders'],
   },
   getProduct: {
@@ -535,6 +551,7 @@ export const endpoints = {
     path: 'api/Product/GetProducts',
     body: json<ProductsFilter>(),
     reply: ProductsResponse,
+    mayBeEmpty: true,
     shows: ['wishLists', 'ownItems', 'orders'],
   },
   searchProducts: {
@@ -547,6 +564,7 @@ export const endpoints = {
     path: 'api/Product/GetReviews',
     body: json<{ productId: Id; pageNumber: number }>(),
     reply: ReviewsResponse,
+    mayBeEmpty: true,
     shows: ['orders'],
   },
   getHome: {

@@ -69,7 +69,7 @@ function failed({ kind, message }: LoadingFailure) {
 
 /** A taken address is refused with status 400, but the refusal says how its account signs in. */
 function accountFound(check: BackendAnswer<'checkEmail'>): PasswordState {
-  if (check.kind !== 'done' && (!check.reply || check.status !== 400)) return failed(check);
+  if (check.kind !== 'done' && (!check.reply?.data || check.status !== 400)) return failed(check);
   const accountType = check.reply?.data?.accountType;
   if (!accountType) {
     const reason = accountType === '' ? check.reply?.message : null;

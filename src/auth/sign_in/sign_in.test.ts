@@ -148,5 +148,8 @@ test.each([
   ['maha@zumbal.example', { type: 'PasswordError', isSocialAccount: true, accountType: 'Google' }],
   ['nobody@zumbal.example', { type: 'PasswordError', isSocialAccount: false, message: 'Email not found' }],
 ])('the check of %s tells how its account signs in', async (email, state) => {
-  expect(await passwordController.add({ type: 'EmailCheckRequested', email })).toMatchObject(state);
+  const check = () => passwordController.add({ type: 'EmailCheckRequested', email });
+  expect(await check()).toMatchObject(state);
+  backend.standIns.failNext({ path: 'api/Account/CheckEmail', refusal: 'Not today' });
+  expect(await check()).toMatchObject({ type: 'PasswordError', message: 'Not today' });
 });

@@ -99,7 +99,8 @@ async function askForPage(
   const answer = await fetchData('getProducts', { body: productsBody(list, pageNumber) });
   if (answer.kind !== 'done') return answer;
   const { products, productsFilterGraph, totalProductsRecords: total } = answer.data;
-  if (!hasPriceLimit(list)) list.priceChart.publish(productsFilterGraph);
+  // Behind the last page there may be nothing at all.
+  if (productsFilterGraph && !hasPriceLimit(list)) list.priceChart.publish(productsFilterGraph);
   return { kind: 'done', data: { items: products ?? [], total, isRoughTotal: true } };
 }
 

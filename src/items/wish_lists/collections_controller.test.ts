@@ -50,7 +50,7 @@ test('a new list takes an item, is renamed, and goes with all that is in it', as
 
   const deleted = await collectionsController.add({ type: 'CollectionDeleted', collectionId });
   expect(deleted.type).toBe('CollectionRemoved');
-  expect(listNamed('Winter')).toBeUndefined();
+  expect([listNamed('Winter'), listNamed('My favorites')]).toEqual([undefined, expect.anything()]);
   expect(isFavourite(kayak, true)).toBe(false);
 });
 

@@ -43,6 +43,9 @@ test('a card is saved once, also when it is entered again, and the first one is 
   const customerId = expect.stringContaining('cus_') as unknown;
   expect(savedCards.value).toMatchObject([{ last4: 4242, isPrimary: true, scheme: 'Visa', customerId }]);
   expect(await enrol()).toEqual(saved);
+  // Some back ends don't tell its id.
+  backend.standIns.failNext({ path: 'api/Order/AddPaymentCard', without: 'data', times: 2 });
+  expect(await enrol()).toEqual(saved);
 
   const other = await enrol({ number: '5555555555554444' });
   const id = other.type === 'CardSaved' ? other.data : null;

@@ -167,17 +167,19 @@ function buildZeroAmountPayment(token: string, customer: PaymentCustomerRef | nu
 async function saveCard(verified: CardPaymentResponse): Promise<PaymentsState> {
   const earlier = savedCards.value;
   const saved = await callBackend('addPaymentCard', { body: verified });
-  if (saved.kind === 'done') showNewCard(saved.data, verified);
+  const newId = saved.kind === 'done' && saved.data;
+  if (newId) showNewCard(newId, verified);
   const cards = await loadSavedCards();
-  if (saved.kind === 'done') return { type: 'CardSaved', data: saved.data };
+  if (newId) return { type: 'CardSaved', data: newId };
 
-  // A card with these digits that wasn't there before tells that this one was saved all the same.
   const last4 = Number(verified.source?.last4);
-  const added =
-    cards.kind === 'done' &&
-    earlier &&
-    cards.data.find((card) => card.last4 === last4 && earlier.every(({ id }) => id !== card.id));
-  return added ? { type: 'CardSaved', data: added.id } : failed(saved.message);
+  const alike = cards.kind === 'done' ? cards.data.filter((card) => card.last4 === last4) : [];
+  // A card with these digits that wasn't there before tells that this one was saved all the same.
+  const added = earlier && alike.find((card) => earlier.every(({ id }) => id !== card.id));
+  // After a yes without its id, it may also be one that the member had before.
+  const card = added ?? (saved.kind === 'done' ? alike.at(-1) : undefined);
+  if (card) return { type: 'CardSaved', data: card.id };
+  return failed(saved.kind === 'done' ? mapNetworkError(null) : saved.message);
 }
 
 /** With what the gateway knows of it, until the cards are loaded again. */
