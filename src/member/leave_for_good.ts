@@ -5,11 +5,11 @@ import { showMessageSheet } from '#ui_kit/feedback/feedback.tsx';
 
 import { signOut } from './session.ts';
 
-/** The address of a deleted account may join again. Without one, nobody can tell. */
+/** The address of a deleted account may join again. Without one, nobody can tell. An account that is there has a type. */
 export async function isAddressFree(email: string | null): Promise<boolean> {
   if (!email) return false;
   const checked = await callBackend('checkEmail', { body: { email } });
-  return checked.kind === 'done' && checked.data?.isAvailable === true;
+  return checked.kind === 'done' && checked.data?.isAvailable === true && !checked.data.accountType;
 }
 
 /** The account is gone, and so is all that the device has of the member. There is no way back from here, only out. */

@@ -27,6 +27,16 @@ test('who still rents or lends can’t leave, and reads why', async () => {
   expect((await callBackend('getUserInfo')).kind).toBe('done');
 });
 
+test('an address that has an account isn’t free, whatever else is said of it', async () => {
+  backend.callAs('noura');
+  await userInfoController.add({ type: 'UserInfoRequested' });
+  backend.standIns.failNext({
+    path: 'api/Account/CheckEmail',
+    body: { status: 200, data: { isAvailable: true, accountType: 'Email' } },
+  });
+  expect((await leave()).type).toBe('AccountDeletionRefused');
+});
+
 test('a lender can leave once their last earnings have been paid out', async () => {
   backend.callAs('hessa');
   const [rental] = backend.store.select(orders, `where lenderId = 'member-hessa' and status = 'completed'`);
