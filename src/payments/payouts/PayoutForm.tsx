@@ -119,7 +119,10 @@ function detailsOf(account: LenderPayout | undefined, fields: readonly PayoutFie
   const details: PayoutDetails = {};
   for (const { name, input } of fields) {
     details[name] = input === 'fixed' ? payoneerCurrency : (account?.[name] ?? '');
-    if (input === 'phone') details.isoCode = phoneNumberOf(account?.isoCode).isoCode;
+    if (input === 'phone') {
+      const { isoCode, number } = phoneNumberOf(account?.isoCode, account?.[name]);
+      Object.assign(details, { isoCode, [name]: number });
+    }
   }
   return details;
 }

@@ -11,9 +11,10 @@ export interface PhoneNumber {
   number: string;
 }
 
-/** For the start of a form: the member's own country and number, or Saudi Arabia and none. */
+/** For the start of a form: the member's own country and number, however it was kept, or Saudi Arabia and none. */
 export function phoneNumberOf(isoCode?: string | null, number?: string | null): PhoneNumber {
-  return phoneNumberIn(phoneCountry(isoCode), number ?? '');
+  const country = phoneCountry(isoCode);
+  return phoneNumberIn(country, readPhoneDigits(number ?? '', country));
 }
 
 export function phoneNumberIn(country: Country, number: string): PhoneNumber {
