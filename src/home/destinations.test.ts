@@ -229,6 +229,14 @@ test.each<[who: string, IsLender: boolean | null, isOpened: boolean]>([
   },
 );
 
+test('a push about no order is for whoever is signed in, also when it has zeros for ids', async () => {
+  currentMemberId.publish('renter');
+  const none = '00000000-0000-0000-0000-000000000000';
+  await tap('changePassword', { OrderId: none, BorrowerId: none, LenderId: none });
+  expect(opened()).toEqual([['ChangePasswordPage', {}]]);
+  currentMemberId.clear();
+});
+
 test('a conversation that is on the screen opens anew, not once more', async () => {
   await tap('messages');
   await tap('messages');

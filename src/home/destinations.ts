@@ -315,7 +315,9 @@ export async function openPushTarget(push: PushData): Promise<void> {
 function isForSomebodyElse({ IsLender, BorrowerId, LenderId }: PushPayload): boolean {
   const memberId = currentMemberId.value ?? '';
   const receivers = IsLender === null ? [BorrowerId, LenderId] : [IsLender ? LenderId : BorrowerId];
-  return memberId !== '' && receivers.every(Boolean) && !receivers.includes(memberId);
+  // An id of zeros means that there is none.
+  const areKnown = receivers.every((id) => /[^0-]/.test(id ?? ''));
+  return memberId !== '' && areKnown && !receivers.includes(memberId);
 }
 
 const otherMemberId = (about: Pick<PushPayload, 'IsLender' | 'BorrowerId' | 'LenderId'>): string | null =>
