@@ -51,6 +51,12 @@ test('a conversation tells whom it is with, what it is about, and who has writte
   expect(own).toEqual(['false', 'true', 'false']);
 });
 
+test('a lender of whom 0 days are told answers when anybody does', async () => {
+  app.failNext('GetMessages', { body: { status: 200, data: { orderSummary: { responseRate: 0 } } } });
+  await openChat('faisal', drone);
+  expect(text()).toContain('Expect replies within 1-3 business days');
+});
+
 test('what is sent goes to the other member, also where only the conversation knows who that is', async () => {
   await openChat('faisal', drone);
   expect(buttons()).not.toContain('Send');

@@ -115,9 +115,11 @@ function ArrivedMessages({
   );
 }
 
+/** 0 days say that there is nothing to tell yet. */
 function replyNotice(days: number | null): string {
-  const [english, arabic] =
-    days === null ? ['1-3 business days', '\u200E1-3 أيام عمل'] : counted(days, 'business day');
+  const [english, arabic] = days
+    ? counted(days, 'business day')
+    : ['1-3 business days', '\u200E1-3 أيام عمل'];
   return pair(
     `This is not a live chat. Expect replies within ${english}`,
     `هذه ليست محادثة مباشرة. توقع الرد في غضون ${arabic}`,
