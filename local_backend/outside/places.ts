@@ -167,7 +167,10 @@ function addressAt(point: Point): Area[] {
     .flatMap((city) => (placesByCity.get(city.id) ?? []).slice(1, city.districts.length + 1))
     .map((place) => ({ place, away: distance(point, [place.latitude, place.longitude]) }))
     .toSorted((one, other) => one.away - other.away);
-  if (!nearest || nearest.away > furthestDistrict) return [wholeCountry];
+  if (!nearest || nearest.away > furthestDistrict) {
+    const code: Names = ['7HVF+Q2', '7HVF+Q2'];
+    return [{ type: 'plus_code', names: [code], components: [['plus_code', code]] }, wholeCountry];
+  }
 
   const {
     place,

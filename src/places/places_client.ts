@@ -55,7 +55,9 @@ export async function reverseGeocode({ latitude, longitude }: MapPoint): Promise
   const latlng = `${writeDegrees(latitude)},${writeDegrees(longitude)}`;
   const query = { latlng, sensor: false, key, language: currentLanguageCode() };
   const answer = judged(await callBackend('geocodePoint', { query }));
-  return answer.kind === 'done' ? { kind: 'done', data: answer.data.results } : answer;
+  if (answer.kind !== 'done') return answer;
+  // Where no street is near, a code of the place comes first, which names no country.
+  return { kind: 'done', data: answer.data.results.filter(({ types }) => !types?.includes('plus_code')) };
 }
 
 /** The address of where somebody wants to be found. A point without one is refused, and one in another country. */
