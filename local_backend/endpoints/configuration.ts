@@ -116,7 +116,8 @@ function country() {
     cities: cities.map((city) => ({
       id: city.id,
       cityname: city.name,
-      arabicCityName: city.arabicName,
+      // Texts wait for their translation: here a city that is still to come.
+      arabicCityName: city.isAvailable ? city.arabicName : null,
       isAvailable: city.isAvailable,
       countryid: countryId,
       regions: city.districts.map(({ name, arabicName }, index) => ({

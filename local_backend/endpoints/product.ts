@@ -10,7 +10,7 @@ import { blockedDays, blockedHours } from '../orders/availability.ts';
 import { knownPlaceOf } from '../orders/houses.ts';
 import { markUp, markupFor } from '../orders/prices.ts';
 import { currentOrders } from '../own_items.ts';
-import { areaOf, inAnyOf, listItems, productName, selectOffered } from '../product_lists.ts';
+import { areaOf, inAnyOf, listItems, selectOffered } from '../product_lists.ts';
 import { refuse } from '../refusal.ts';
 import { listedReview } from '../reviews.ts';
 import { collectionItems, orders, productReviews, products, productViews, type Product } from '../tables.ts';
@@ -130,8 +130,8 @@ function productRecord(request: ApiRequest, product: Product): Required<Part<Pro
     published: product.status !== 'draft',
     isEditable: isOwn && currentOrders(request.store, product).length === 0,
     creationDate: product.createdDate,
-    name: productName(request, product),
-    secondName: inOtherLanguage(product.name, product.arabicName),
+    name: say(product.name, product.arabicName),
+    secondName: say(product.arabicName, product.name),
     description: say(
       product.description || product.arabicDescription,
       product.arabicDescription || product.description,

@@ -54,6 +54,11 @@ export function pair(english: string, arabic: string): string {
   return isArabic() ? arabic : english;
 }
 
+/** For texts that the back end may have in one language only: the other one is better than nothing. */
+export function pairOrOther(english: string | null | undefined, arabic: string | null | undefined): string {
+  return pair(english || arabic || '', arabic || english || '');
+}
+
 /** Upper-case for English labels of buttons, tabs and section links; Arabic has no capitals. */
 export function upperLabel(text: string): string {
   return isArabic() ? text : text.toUpperCase();

@@ -72,8 +72,8 @@ export async function nameIfOffMarket(id: string): Promise<string | null | undef
   const item = await fetchData('getProduct', { body: { Id: id } });
   if (item.kind !== 'done') return isGone(item) ? null : undefined;
   const { details } = item.data;
-  if (details?.published === false) return details.name ?? '';
-  if (details?.published) tellItIsPublished(details.name);
+  if (details?.published === false) return details.name || details.secondName || '';
+  if (details?.published) tellItIsPublished(details.name || details.secondName);
   return details?.published === null ? undefined : null;
 }
 

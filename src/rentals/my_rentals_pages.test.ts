@@ -9,7 +9,7 @@ import { mainTabsController, tabIndex } from '#home/main_tabs_controller.ts';
 import { currentRentals } from '#orders/current_rentals.ts';
 import { pastRentalsFlag, rentingFlag } from '#orders/shown_rentals.ts';
 
-import { orders } from '../../local_backend/tables.ts';
+import { orders, products } from '../../local_backend/tables.ts';
 import { dataOf } from '../../local_backend/testing.ts';
 import { MyRentalsScreen } from './my_rentals/MyRentalsScreen.tsx';
 
@@ -44,6 +44,17 @@ test('a lender finds what they lend now, and page by page what they have lent be
   await press('Back');
   await see('My Rentals');
   await see('Tablet with a pen');
+});
+
+test('an item that was named in the other language only goes by that name', async () => {
+  const { store } = app.backend;
+  const { id: productId = '', arabicName = '' } = store.first(products, `name = 'Tablet with a pen'`) ?? {};
+  store.update(products, productId, { name: '' });
+  await openRentals('noura');
+  await press("I'm Lending");
+  await see(`Extension requested ${arabicName}`);
+  await app.open('faisal', 'ProductDetailsScreen', { productId });
+  await see(arabicName);
 });
 
 test('the phone’s own way back leads from past rentals to the present ones first', async () => {

@@ -12,7 +12,7 @@ const ask = (question: string, arabicQuestion: string, answer: string, arabicAns
   arabicAnswer,
 });
 
-/** The page shows the group of each tab by its "type", letter for letter. */
+/** The page shows the group of each tab by its "type", letter for letter. One question waits for its translation. */
 export const questionGroups: readonly { type: string; questions: readonly Question[] }[] = [
   {
     type: "I'm renting",
@@ -72,9 +72,9 @@ export const questionGroups: readonly { type: string; questions: readonly Questi
       ),
       ask(
         'Who may rent from me?',
-        'من يستطيع الاستئجار مني؟',
+        '',
         'Every member can send you a request, and you decide. Their profile shows you their reviews, and whether their email, mobile number and ID are verified.',
-        'يمكن لكل عضو أن يرسل لك طلباً، والقرار لك. ترى في حسابه تقييماته، وهل تم توثيق بريده الإلكتروني ورقم جواله وهويته.',
+        '',
       ),
       ask(
         'How do I block days for myself?',

@@ -1,6 +1,6 @@
 type Pair = readonly [english: string, arabic: string];
 
-/** Advice by the number of the step in which an item is listed. */
+/** Advice by the number of the step in which an item is listed. One waits for its translation. */
 export const tips: readonly { step: number; texts: readonly Pair[] }[] = [
   {
     step: 1,
@@ -40,7 +40,7 @@ export const tips: readonly { step: number; texts: readonly Pair[] }[] = [
         'Many members ask for 3 to 6% of the new price per day.',
         'يطلب كثير من الأعضاء من 3 إلى 6% من سعر الشراء في اليوم.',
       ],
-      ['Make the week cheaper than seven days.', 'اجعل سعر الأسبوع أقل من سعر سبعة أيام.'],
+      ['Make the week cheaper than seven days.', ''],
     ],
   },
   {

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 
 import type { IntroBanner } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
-import { pair, upperLabel } from '#core/language.ts';
+import { pair, pairOrOther, upperLabel } from '#core/language.ts';
 import { markOnboardingShown, readTrackingPromptShown } from '#core/member_store.ts';
 import { replaceAllPages } from '#core/navigation/navigation.ts';
 import { useBackAction } from '#core/navigation/PageStack.tsx';
@@ -62,11 +62,11 @@ function drawPage(banner: IntroBanner | undefined, index: number): ReactNode {
   return (
     <section className={styles.page}>
       <AssetPicture name={pictures[index % pictures.length] ?? ''} className={styles.picture} mirrored />
-      <h1 className={classNames(text.brandBold22, text.headline, text.centred)}>
-        {pair(banner?.title ?? '', banner?.arabicTitle ?? '')}
+      <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto">
+        {pairOrOther(banner?.title, banner?.arabicTitle)}
       </h1>
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
-        {pair(banner?.subtitle ?? '', banner?.arabicSubTitle ?? '')}
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)} dir="auto">
+        {pairOrOther(banner?.subtitle, banner?.arabicSubTitle)}
       </p>
     </section>
   );

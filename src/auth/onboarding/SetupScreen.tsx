@@ -2,7 +2,7 @@ import ChevronRight from 'lucide-react/icons/chevron-right';
 import { useReducer, useState, type ReactNode } from 'react';
 
 import { appValues } from '#core/app_values.ts';
-import { currentLanguageCode, pair, upperLabel } from '#core/language.ts';
+import { currentLanguageCode, pair, pairOrOther, upperLabel } from '#core/language.ts';
 import {
   markSetupDone,
   saveCityId,
@@ -76,8 +76,8 @@ function ChoiceRow({ label, onPressed, children }: ChoiceRowProps): ReactNode {
 }
 
 function describePlace(): string {
-  const country = pair(appValues.currentCountryName ?? '', appValues.currentCountryArabicName);
-  const city = pair(appValues.currentCityName ?? '', appValues.currentCityArabicName ?? '');
+  const country = pairOrOther(appValues.currentCountryName, appValues.currentCountryArabicName);
+  const city = pairOrOther(appValues.currentCityName, appValues.currentCityArabicName);
   return appValues.currentCityName ? `${country} - ${city}` : country;
 }
 

@@ -6,7 +6,7 @@ import type { ReactNode } from 'react';
 import type { MemberInfo } from '#backend/models/member.ts';
 import { appValues } from '#core/app_values.ts';
 import { currentMember } from '#core/current_member.ts';
-import { pair } from '#core/language.ts';
+import { pair, pairOrOther } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { useObservable } from '#core/observable.ts';
 import { isSignedIn } from '#core/session.ts';
@@ -69,8 +69,8 @@ function placeOf(member: MemberInfo | null | undefined): string {
   const country = appValues.configuredCountries.find(({ id }) => id === member?.countryId);
   const city = country?.cities?.find((each) => each?.id === member?.cityId);
   const names = [
-    pair(country?.name ?? '', country?.arabicName ?? ''),
-    pair(city?.cityname ?? '', city?.arabicCityName ?? ''),
+    pairOrOther(country?.name, country?.arabicName),
+    pairOrOther(city?.cityname, city?.arabicCityName),
   ];
   return names.filter(Boolean).join(pair(', ', '، '));
 }

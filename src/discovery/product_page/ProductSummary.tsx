@@ -18,7 +18,7 @@ interface ProductSummaryProps {
 /** Category, name, and how the item is liked. */
 export function ProductSummary({ product, isLoading, onReviews }: ProductSummaryProps): ReactNode {
   const category = product?.categoriesList?.length ? product.categories?.[0] : undefined;
-  const title = product?.name ?? product?.secondName ?? '';
+  const title = product?.name || product?.secondName || '';
   return (
     <section className={styles.summary}>
       <div className={styles.place}>

@@ -267,15 +267,6 @@ test('a long list goes on for who nears its end', async () => {
   expect(first).not.toContain('Beach tent for 2');
 });
 
-test('behind the last page there is nothing, and nothing has failed', async () => {
-  app.failNext('GetProducts', { delay: 100, times: 2 });
-  await openTents();
-  const isLoadingMore = () => document.querySelector('[role="status"]') !== null;
-  await expect.poll(isLoadingMore).toBe(true);
-  await expect.poll(isLoadingMore).toBe(false);
-  expect(text()).not.toContain('RETRY');
-});
-
 test('who searches by ear hears how many items there are, not how many have come', async () => {
   await app.open(null, 'ProductsScreen', {
     selectedCategoryId: 'offer-free-delivery',

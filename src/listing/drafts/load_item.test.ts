@@ -109,6 +109,12 @@ test.each([
   expect([form.secondName, form.secondDescription]).toEqual(expected);
 });
 
+test('what was written in the other language only serves in both', () => {
+  const written = { name: null, description: '', secondName: 'خيمة', secondDescription: 'لأربعة' };
+  const form = loadItemIntoForm(ProductDetails.of({ details: { ...details, ...written } }), []);
+  expect(form).toMatchObject({ name: 'خيمة', description: 'لأربعة', secondName: '', secondDescription: '' });
+});
+
 test('an item that doesn’t say which steps were answered has those up to its last one', () => {
   const form = loadItemIntoForm(
     ProductDetails.of({ details: { ...details, ...answers, stepNumber: 4 } }),

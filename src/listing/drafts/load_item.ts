@@ -55,10 +55,13 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
   const answeredSteps =
     listedSteps.length > 0 ? listedSteps : Array.from({ length: stepNumber }, (_, index) => index + 1);
 
+  // What is written in one language only serves in both.
+  const name = item.name || item.secondName || '';
+  const description = item.description || item.secondDescription || '';
   // Second texts that only repeat the first ones are no translation.
   const isTranslated = [
-    [item.name, item.secondName],
-    [item.description, item.secondDescription],
+    [name, item.secondName],
+    [description, item.secondDescription],
   ].some(([text, second]) => second && second !== text);
 
   const form: AddItemForm = {
@@ -72,8 +75,8 @@ export function loadItemIntoForm(loaded: ProductDetails, categories: readonly Ca
     categoryIds: idsOf(chosenSubcategories({ selectedCategories: categories, categoryIds })),
 
     language: currentLanguageCode(),
-    name: item.name ?? '',
-    description: item.description ?? '',
+    name,
+    description,
     secondName: (isTranslated && item.secondName) || '',
     secondDescription: (isTranslated && item.secondDescription) || '',
     tags: present(loaded.tags),

@@ -1,5 +1,5 @@
 import { appValues } from '#core/app_values.ts';
-import { pair } from '#core/language.ts';
+import { pair, pairOrOther } from '#core/language.ts';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
 import { showTipsSheet } from '#ui_kit/sheets/TipsSheet.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
@@ -11,7 +11,7 @@ import styles from './ListingTipsSheet.module.css';
 /** None for some steps. */
 export function tipsOf(step: StepNumber): string[] {
   const group = appValues.configuredTips.find(({ stepsNumbers }) => stepsNumbers === String(step));
-  return (group?.content ?? []).map(({ content, arabicContent }) => pair(content ?? '', arabicContent ?? ''));
+  return (group?.content ?? []).map(({ content, arabicContent }) => pairOrOther(content, arabicContent));
 }
 
 /** What the back end advises for a step. */
@@ -22,7 +22,7 @@ export function showListingTips(step: StepNumber): void {
         {tipsOf(step).map((tip) => (
           <li key={tip} className={classNames(text.inkRegular15, text.paragraph)}>
             <AssetPicture name="icons/ic_bullet_pink" width={7} />
-            <span>{tip}</span>
+            <span dir="auto">{tip}</span>
           </li>
         ))}
       </ul>
@@ -38,7 +38,9 @@ export function showPhotoTips(): void {
       {tipsOf(7).map((tip) => (
         <li key={tip} className={styles.photoTip}>
           <h3 className={text.inkBold15}>{pair('How to take a better shot', 'كيف تأخذ صورة أفضل')}</h3>
-          <p className={classNames(text.inkRegular14, text.paragraph)}>{tip}</p>
+          <p className={classNames(text.inkRegular14, text.paragraph)} dir="auto">
+            {tip}
+          </p>
           <AssetPicture name="images/add_photo_tips_img" className={styles.picture} />
         </li>
       ))}

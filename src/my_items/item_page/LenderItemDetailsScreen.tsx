@@ -48,7 +48,7 @@ export function LenderItemDetailsScreen({
         <ItemPhotos product={shown} isLoading={!loading.value} />
         <div className={styles.summary}>
           <h1 className={classNames(text.inkRegular22, text.headline, styles.name)} dir="auto">
-            {shown.details?.name}
+            {shown.details?.name || shown.details?.secondName}
           </h1>
           {product && (
             <ItemFigures

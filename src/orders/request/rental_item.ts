@@ -19,7 +19,7 @@ export function rentalItemOf(product: ProductDetails) {
   const categories = present(details?.categories);
   return {
     productId: details?.id ?? '',
-    productName: details?.name ?? '',
+    productName: details?.name || details?.secondName || '',
     firstImage: images?.[0] ?? '',
     /** Its street and city. Until a lender accepts, the back end names the district in place of the street. */
     itemPlace: inOneLine([address?.street, address?.cityName]),

@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 
 import type { Faq } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
-import { pair } from '#core/language.ts';
+import { pair, pairOrOther } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { AppButton } from '#ui_kit/buttons/AppButton.tsx';
 import { TabRow } from '#ui_kit/buttons/TabRow.tsx';
@@ -64,11 +64,11 @@ function FaqTile({ faq }: { faq: Faq }): ReactNode {
   return (
     <details className={styles.tile}>
       <summary className={classNames(text.inkBold14, text.paragraph)}>
-        <span>{pair(faq.question ?? '', faq.arabicQuestion ?? '')}</span>
+        <span dir="auto">{pairOrOther(faq.question, faq.arabicQuestion)}</span>
         <ChevronDown size="18rem" strokeWidth={2.4} aria-hidden />
       </summary>
-      <p className={classNames(text.inkRegular14, text.paragraph)}>
-        {pair(faq.answer ?? '', faq.arabicAnswer ?? '')}
+      <p className={classNames(text.inkRegular14, text.paragraph)} dir="auto">
+        {pairOrOther(faq.answer, faq.arabicAnswer)}
       </p>
     </details>
   );

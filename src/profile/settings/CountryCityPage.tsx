@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 
 import type { CountryEntry } from '#backend/models/configuration.ts';
 import { appValues } from '#core/app_values.ts';
-import { pair } from '#core/language.ts';
+import { pair, pairOrOther } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { PageAppBar } from '#ui_kit/frames/PageAppBar.tsx';
 import { AssetPicture } from '#ui_kit/pictures/AssetPicture.tsx';
@@ -45,7 +45,7 @@ function CountryCard({ country }: { country: CountryEntry }): ReactNode {
         <span className={styles.name}>
           <CountryFlag isoCode={code ?? ''} unknownCode="GF" />
           <span className={classNames(text.inkRegular16, text.oneLine)}>
-            {pair(country.name ?? '', country.arabicName ?? '')}
+            {pairOrOther(country.name, country.arabicName)}
           </span>
         </span>
       </span>

@@ -40,7 +40,7 @@ export function RentalCard({
     <StatusCard
       color={orderStatusColor(rental.orderStatus)}
       status={<RentalBadge rental={rental} requestCount={requestCount} />}
-      name={rental.name ?? ''}
+      name={rental.name || rental.secondName || ''}
       nameStyle={classNames(text.blackRegular17, styles.name)}
       photo={<NetworkImageView url={rental.image} width={93} height={74} />}
       onOpen={onPressed}

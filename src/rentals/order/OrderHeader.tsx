@@ -35,7 +35,7 @@ export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
 export function OrderHeaderOfRow({ rental }: { rental: RentalListItem }): ReactNode {
   return (
     <HeaderFrame
-      name={rental.name ?? ''}
+      name={rental.name || rental.secondName || ''}
       image={rental.image}
       status={{ id: rental.orderStatus, title: rental.orderStatusName }}
       referenceNumber={rental.referenceNumber}

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState, type ReactNode } from 'react';
 
 import type { ContentItem } from '#backend/models/configuration.ts';
-import { pair, useLanguage } from '#core/language.ts';
+import { pairOrOther, useLanguage } from '#core/language.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import { showWebPage } from '#platform/web_page.ts';
 
@@ -30,12 +30,12 @@ export function WebContentPage({ item }: { item: ContentItem }): ReactNode {
   }, [inside]);
 
   return (
-    <LargeTitlePageFrame title={pair(item.title ?? '', item.arabicTitle ?? '')}>
+    <LargeTitlePageFrame title={pairOrOther(item.title, item.arabicTitle)}>
       <iframe
         key={language}
         className={styles.content}
         style={{ blockSize: height }}
-        title={pair(item.title ?? '', item.arabicTitle ?? '')}
+        title={pairOrOther(item.title, item.arabicTitle)}
         // WebKit runs the app's own listener only where scripts may run. The text's are kept out by its policy.
         sandbox="allow-same-origin allow-scripts"
         srcDoc={content}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { CityEntry } from '#backend/models/configuration.ts';
-import { pair } from '#core/language.ts';
+import { pair, pairOrOther } from '#core/language.ts';
 
 import { ListChoiceTile } from '../cards/ListChoiceTile.tsx';
 import { HeaderPage } from '../frames/HeaderPage.tsx';
@@ -28,7 +28,7 @@ export function CityListPage({ cities, chosenId, onChoose, onClose }: CityListPa
     >
       <ul className={styles.rows}>
         {cities.map((city) => {
-          const name = pair(city.cityname ?? '', city.arabicCityName ?? '');
+          const name = pairOrOther(city.cityname, city.arabicCityName);
           return (
             <li key={city.id}>
               <ListChoiceTile
