@@ -49,7 +49,7 @@ export async function answerCall(backend: Backend, call: Call): Promise<JsonObje
   if (!name) return undefined;
   const startedAt = performance.now();
   const { data, message, status, detail } = await outcomeOf(backend, name, call);
-  const written = endpoints[name].reply.write({
+  const reply = endpoints[name].reply.write({
     data,
     message,
     status,
@@ -57,8 +57,16 @@ export async function answerCall(backend: Backend, call: Call): Promise<JsonObje
     errors: status === 200 ? [] : [message],
     responseTime: Math.round(performance.now() - startedAt),
   } as never);
+  const written = JSON.parse(JSON.stringify(reply), withoutMissingIds) as JsonObject;
   confirmReadable(name, written);
   return detail ? { ...written, detail } : written;
+}
+
+/** As most back ends write them: zeros for none. "showReferenceId" is a yes or a no. */
+function withoutMissingIds(key: string, value: unknown): unknown {
+  return value === null && /^id$|(?<!Reference)Id$/.test(key)
+    ? '00000000-0000-0000-0000-000000000000'
+    : value;
 }
 
 async function outcomeOf(backend: Backend, name: AnsweredName, call: Call) {
