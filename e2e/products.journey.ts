@@ -187,17 +187,19 @@ test('who comes back to a long list finds their place, whatever has come or gone
 }) => {
   const names = (count: number, word: string) => Array.from({ length: count }, (_, at) => `${word} ${at}.`);
   let [market, day] = [names(151, 'Tent'), 1];
-  let item: object | undefined;
+  /** The market itself has fewer pages. */
+  let firstPage: { pageSize: number; products: object[] } | undefined;
   await page.route(`**/${productsPath}`, async (route) => {
-    const reply = (await (await route.fetch()).json()) as { data: { pageSize: number; products: object[] } };
-    item ??= reply.data.products[0];
+    const reply = (await (await route.fetch()).json()) as { data: NonNullable<typeof firstPage> };
+    firstPage ??= reply.data;
+    const { pageSize, products: items } = firstPage;
     const { pageNumber = 0 } = route.request().postDataJSON() as { pageNumber?: number };
-    const begin = pageNumber * reply.data.pageSize;
+    const begin = pageNumber * pageSize;
     const products = market
-      .slice(begin, begin + reply.data.pageSize)
-      .map((name) => ({ ...item, productId: name, title: `${name} Day ${day}` }));
-    Object.assign(reply.data, { products, totalProductsRecords: market.length });
-    await route.fulfill({ json: reply });
+      .slice(begin, begin + pageSize)
+      .map((name) => ({ ...items[0], productId: name, title: `${name} Day ${day}` }));
+    const data = { ...firstPage, products, totalProductsRecords: market.length };
+    await route.fulfill({ json: { ...reply, data } });
   });
   await openWholeMarket(page);
 
