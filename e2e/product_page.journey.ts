@@ -84,8 +84,9 @@ for (const [language, said] of Object.entries(words)) {
     await page.route('**/GetReviews', async (route) => {
       const response = await route.fetch();
       const { data, ...reply } = await response.json();
-      const totalRecords = data.totalRecords + 1;
-      await route.fulfill({ response, json: { ...reply, data: { ...data, totalRecords } } });
+      // There is none behind the last page.
+      const counted = data && { ...data, totalRecords: data.totalRecords + 1 };
+      await route.fulfill({ response, json: { ...reply, data: counted } });
     });
     const renewed = page.waitForRequest(
       (request) => request.url().endsWith('GetReviews') && request.postDataJSON().pageNumber === 0,
