@@ -54,9 +54,13 @@ export function pair(english: string, arabic: string): string {
   return isArabic() ? arabic : english;
 }
 
-/** For texts that the back end may have in one language only: the other one is better than nothing. */
+/**
+ * For texts that the back end may have in one language only: the other one is better than nothing. The marks keep its
+ * words and its full stop in their order.
+ */
 export function pairOrOther(english: string | null | undefined, arabic: string | null | undefined): string {
-  return pair(english || arabic || '', arabic || english || '');
+  const other = english || arabic;
+  return pair(english ?? '', arabic ?? '') || (other ? `\u2068${other}\u2069` : '');
 }
 
 /** Upper-case for English labels of buttons, tabs and section links; Arabic has no capitals. */

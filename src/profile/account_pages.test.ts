@@ -185,8 +185,8 @@ test('renters and lenders have questions of their own', async () => {
   expect(text()).toMatch(/كيف .*؟\n/);
   // One waits for its translation.
   expect(text().match(/.*[a-z]{4}.*/g)).toEqual([
-    'Who may rent from me?',
-    expect.stringMatching(/^Every member can/),
+    expect.stringContaining('Who may rent from me?'),
+    expect.stringContaining('Every member can'),
   ]);
 });
 

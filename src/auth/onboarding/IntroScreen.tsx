@@ -62,10 +62,10 @@ function drawPage(banner: IntroBanner | undefined, index: number): ReactNode {
   return (
     <section className={styles.page}>
       <AssetPicture name={pictures[index % pictures.length] ?? ''} className={styles.picture} mirrored />
-      <h1 className={classNames(text.brandBold22, text.headline, text.centred)} dir="auto">
+      <h1 className={classNames(text.brandBold22, text.headline, text.centred)}>
         {pairOrOther(banner?.title, banner?.arabicTitle)}
       </h1>
-      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)} dir="auto">
+      <p className={classNames(text.inkRegular15, text.paragraph, text.centred)}>
         {pairOrOther(banner?.subtitle, banner?.arabicSubTitle)}
       </p>
     </section>

@@ -22,7 +22,7 @@ export function showListingTips(step: StepNumber): void {
         {tipsOf(step).map((tip) => (
           <li key={tip} className={classNames(text.inkRegular15, text.paragraph)}>
             <AssetPicture name="icons/ic_bullet_pink" width={7} />
-            <span dir="auto">{tip}</span>
+            <span>{tip}</span>
           </li>
         ))}
       </ul>
@@ -38,9 +38,7 @@ export function showPhotoTips(): void {
       {tipsOf(7).map((tip) => (
         <li key={tip} className={styles.photoTip}>
           <h3 className={text.inkBold15}>{pair('How to take a better shot', 'كيف تأخذ صورة أفضل')}</h3>
-          <p className={classNames(text.inkRegular14, text.paragraph)} dir="auto">
-            {tip}
-          </p>
+          <p className={classNames(text.inkRegular14, text.paragraph)}>{tip}</p>
           <AssetPicture name="images/add_photo_tips_img" className={styles.picture} />
         </li>
       ))}

@@ -64,10 +64,10 @@ function FaqTile({ faq }: { faq: Faq }): ReactNode {
   return (
     <details className={styles.tile}>
       <summary className={classNames(text.inkBold14, text.paragraph)}>
-        <span dir="auto">{pairOrOther(faq.question, faq.arabicQuestion)}</span>
+        <span>{pairOrOther(faq.question, faq.arabicQuestion)}</span>
         <ChevronDown size="18rem" strokeWidth={2.4} aria-hidden />
       </summary>
-      <p className={classNames(text.inkRegular14, text.paragraph)} dir="auto">
+      <p className={classNames(text.inkRegular14, text.paragraph)}>
         {pairOrOther(faq.answer, faq.arabicAnswer)}
       </p>
     </details>

@@ -1,5 +1,5 @@
 import type { ContentItem } from '#backend/models/configuration.ts';
-import { currentLanguageCode, currentTextDirection, pair, pairOrOther } from '#core/language.ts';
+import { currentLanguageCode, currentTextDirection, pair } from '#core/language.ts';
 import { settings } from '#core/settings.ts';
 
 /** Links inside a content page may lead anywhere, except to the one site that the app keeps out. */
@@ -11,7 +11,8 @@ export function mayFollow(address: string): boolean {
 export function contentDocument(item: ContentItem, fontsAddress: string): string {
   const family = pair("'Nunito Variable', sans-serif", "'Tajawal', sans-serif");
   // The frame is as high as its text: what wants to be as high as the frame would make both grow without end.
-  const text = pairOrOther(item.summary, item.arabicSummary).replace(/[\d.]+[sld]?vh\b/g, 'auto');
+  const told = pair(item.summary ?? '', item.arabicSummary ?? '') || item.summary || item.arabicSummary || '';
+  const text = told.replace(/[\d.]+[sld]?vh\b/g, 'auto');
   // The policy keeps out scripts and whatever else a text might bring along. In some browsers 'self' isn't the app in here.
   // What a phone darkens by itself would be a black block on the app's white page.
   return `<!doctype html>
@@ -30,6 +31,6 @@ img, video, table { max-width: 100%; height: auto; }
 a { color: #42368c; }
 </style>
 </head>
-<body dir="auto">${text}</body>
+<body>${text}</body>
 </html>`;
 }
