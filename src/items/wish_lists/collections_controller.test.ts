@@ -172,6 +172,13 @@ test('a list isn’t taken for empty when the back end gets two changes in anoth
   await remove('star-telescope');
 });
 
+test('a list counts an item also where the answer doesn’t say which list it is', async () => {
+  backend.standIns.failNext({ path: 'api/Account/AddItemsToCollection', without: 'collectionId' });
+  await add(kayak);
+  await expect.poll(() => listNamed('My favorites')).toMatchObject({ itemsCount: 1, isEmpty: false });
+  await remove(kayak);
+});
+
 test('an item that has moved to another list keeps its heart when the first list goes', async () => {
   await collectionsController.add({ type: 'CollectionCreated', name: 'Before' });
   const collectionId = listNamed('Before')?.id ?? null;

@@ -161,7 +161,7 @@ function nextCount(): (collectionId: Text) => boolean {
  * their requests: nobody knows then which of them was made last.
  */
 function changeCounts(answer: CollectionItems | null, isNewest: (collectionId: Text) => boolean): void {
-  if (!answer || !isNewest(answer.collectionId)) return void hasNewLists(() => true);
+  if (!answer?.collectionId || !isNewest(answer.collectionId)) return void hasNewLists(() => true);
   const { collectionId, itemsCount, collectionImage } = answer;
   changeList(collectionId, { itemsCount, collectionImage, isEmpty: !itemsCount });
 }
