@@ -37,7 +37,7 @@ export function EarningsByPeriod({ total, numbers, interval, onChoose }: Earning
       <div className={styles.total}>
         <Money
           // Earlier months, and earlier years, have no bars.
-          amount={isPart ? sumOf(bars) : total}
+          amount={isPart ? sumOf(bars) : (total ?? sumOf(bars))}
           label={
             isPart
               ? pair('Total amount earned in these months', 'إجمالي المبلغ المكتسب في هذه الأشهر')

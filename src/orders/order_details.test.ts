@@ -57,6 +57,22 @@ test.each([
     { markedUpPerDay: 80.5, totalWithoutCoupon: 0 },
     { markedUpPerDay: 81, markedUpPerWeek: 567, markedUpPerMonth: 2268, totalWithoutCoupon: null },
   ],
+  [
+    // A code that makes the rental free, told in pairs.
+    {
+      promoCode: 'ALL',
+      rentalFees: 300,
+      deliveryFees: 45,
+      discountedDeliveryFee: 45,
+      discountedTotal: 45,
+      total: 45,
+    },
+    { rentalFees: 0, deliveryFees: 45 },
+  ],
+  [
+    { promoCode: 'TEN', rentalFees: 270, discountedTotal: 270, total: 270 },
+    { rentalFees: 270, deliveryFees: 0 },
+  ],
   [{ orderStatus: 'waits', ExtensionFlag: true }, { orderStatus: 'wants-more-time' }],
   [{ orderStatus: 'waits' }, { orderStatus: 'waits' }],
 ])('an order with %o tells the rest by itself', (sent, known) => {

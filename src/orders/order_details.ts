@@ -54,22 +54,18 @@ export function withoutGaps(order: RentalOrder): RentalOrder {
   };
 }
 
-/** Some back ends give both sides the same record. The code and the platform's delivery are the renter's alone. */
+/** Some back ends give both sides the same record. The platform's delivery is the renter's alone, and what a code saves. */
 function lendersFees({ deliveryMethod, deliveryFees }: RentalOrder): Partial<RentalOrder> {
   const isPlatforms = kindOfOption(findDeliveryMethod(deliveryMethod)) === 'zumbal';
-  return {
-    deliveryFees: isPlatforms ? 0 : deliveryFees,
-    promoCode: '',
-    discountPercentage: 0,
-    discountedAmount: 0,
-    totalWithoutCoupon: null,
-  };
+  return { deliveryFees: isPlatforms ? 0 : deliveryFees, totalWithoutCoupon: null };
 }
 
 /** Only lenders pay for the service. Fees may come in pairs, before a code and after it: the total goes with one of each. */
 function rentersFees(order: RentalOrder): Partial<RentalOrder> {
   const { promoCode, total, discountedTotal, discountedRentalFee, discountedDeliveryFee } = order;
-  const isAfterCode = promoCode !== '' && discountedRentalFee > 0 && discountedTotal === total;
+  // A code may take off all of one fee, but a pair of zeros tells nothing.
+  const areTold = discountedRentalFee + discountedDeliveryFee > 0 || total === 0;
+  const isAfterCode = promoCode !== '' && areTold && discountedTotal === total;
   return {
     serviceFees: 0,
     // Some back ends write "none" as 0.

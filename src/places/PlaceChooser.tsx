@@ -27,6 +27,7 @@ interface PlaceChooserProps {
 export function PlaceChooser({ start, onPlace, onAddress, mapClassName }: PlaceChooserProps): ReactNode {
   const pin = useMapPin(start);
   const addresses = useMemberAddresses() ?? [];
+  const primary = addresses.find(({ isDefault }) => isDefault) ?? addresses[0];
 
   async function confirm(): Promise<void> {
     const place = await findPinnedPlace(pin);
@@ -52,7 +53,11 @@ export function PlaceChooser({ start, onPlace, onAddress, mapClassName }: PlaceC
           <ul className={styles.addresses}>
             {addresses.map((address, index) => (
               <li key={address.id ?? index}>
-                <AddressCard address={address} onTap={() => onAddress(address)} />
+                <AddressCard
+                  address={address}
+                  isPrimary={address === primary}
+                  onTap={() => onAddress(address)}
+                />
               </li>
             ))}
           </ul>
@@ -64,16 +69,15 @@ export function PlaceChooser({ start, onPlace, onAddress, mapClassName }: PlaceC
 
 interface AddressCardProps {
   address: Address;
+  isPrimary: boolean;
   onTap: () => void;
 }
 
-function AddressCard({ address, onTap }: AddressCardProps): ReactNode {
+function AddressCard({ address, isPrimary, onTap }: AddressCardProps): ReactNode {
   return (
     <button type="button" className={styles.address} onClick={onTap}>
       <span className={text.inkBold15}>
-        {address.isDefault
-          ? pair('Primary Address', 'العنوان الأساسي')
-          : pair('Secondary Address', 'العنوان الثانوي')}
+        {isPrimary ? pair('Primary Address', 'العنوان الأساسي') : pair('Secondary Address', 'العنوان الثانوي')}
       </span>
       <span className={classNames(text.inkRegular14, text.paragraph, text.threeLines)}>
         {addressLines(address).join(pair(', ', '، '))}

@@ -18,6 +18,7 @@ import { applyLanguageCode } from '#core/language.ts';
 import { readCityId } from '#core/member_store.ts';
 import { pushPage, systemBack } from '#core/navigation/navigation.ts';
 import { homeController } from '#home/home_controller.ts';
+import { browserAppInformation } from '#platform/app_information.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { keptPrivately } from '#platform/testing.ts';
 
@@ -222,7 +223,7 @@ test('the account tab asks again for a record that didn’t come, and follows wh
   app.backend.store.update(members, 'member-layan', { firstName: 'Lulu', biography: 'I paint.' });
   noteChange('messages');
   await see('Lulu Al-Amri');
-  await see('Version 1.0.0');
+  await see(`Version ${browserAppInformation.version}`);
 
   const opening = vi.spyOn(window, 'open').mockReturnValue(null);
   for (const [name, site] of [

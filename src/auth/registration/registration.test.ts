@@ -10,6 +10,7 @@ import { categoriesController, categoriesFullList } from '#items/categories_cont
 import { accountController } from '#member/account_controller.ts';
 import { signOut } from '#member/session.ts';
 import { userInfoController } from '#member/user_info_controller.ts';
+import { browserAppInformation } from '#platform/app_information.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 
 import { demoPassword } from '../../../local_backend/market/people.ts';
@@ -18,6 +19,7 @@ import { emailVerificationController } from './email_verification_controller.ts'
 import { type Application, registrationController, registrationData } from './registration_controller.ts';
 import { answersOf, categoriesBody, changedInfoBody, firstInfoBody, noAnswers } from './tailor_answers.ts';
 
+const { version } = browserAppInformation;
 const backend = backendForTests();
 
 beforeEach(() => void Object.assign(appValues, { currentCountryId: 'sa', currentCityId: 'riyadh' }));
@@ -54,7 +56,9 @@ test('the back end reads the register body by its exact keys, order and encoding
       '"password":"2YPZhNmF2Kk-P9iz2LE=","confirmpassword":"2YPZhNmF2Kk-P9iz2LE=","countryId":"sa",' +
       '"cityId":"riyadh","language":"English","corporatename":" ","socialtype":"Email","recievenewsletter":true,' +
       '"vATNumber":"0","languageid":"en","mobile":"","mobileCode":"","mobileCodeIso":"","socialImageUrl":"",' +
-      '"deviceModel":"iOS","appVersion":"1.0.0","os_name":"iPhone","os_version":"18.1","type":"ios","id":"d1",' +
+      '"deviceModel":"iOS","appVersion":"' +
+      version +
+      '","os_name":"iPhone","os_version":"18.1","type":"ios","id":"d1",' +
       '"manufacturer":"Apple","model":"iPhone17,2","name":"iPhone17,2"}',
   );
   expect(asked[1]?.json).toMatchObject({

@@ -9,6 +9,7 @@ import { homeController, homeFeed } from '#home/home_controller.ts';
 import { collections } from '#items/wish_lists/collections_controller.ts';
 import { favouriteProductIds } from '#items/wish_lists/favourites.ts';
 import { signOut } from '#member/session.ts';
+import { browserAppInformation } from '#platform/app_information.ts';
 import { deviceAnswers } from '#platform/device_answers.ts';
 import { answerRequestsWith } from '#platform/http.ts';
 
@@ -17,6 +18,7 @@ import { backendForTests } from '../../../local_backend/testing.ts';
 import { loginController, type Credentials } from './login_controller.ts';
 import { passwordController } from './password_controller.ts';
 
+const { version } = browserAppInformation;
 const backend = backendForTests();
 
 function signIn(credentials: Partial<Credentials>) {
@@ -54,15 +56,19 @@ test('the back end reads the login body by its exact keys, order and encoding', 
   }
 
   expect(asked[0]?.body).toBe(
-    '{"email":"noura@zumbal.example","password":"2YPZhNmF2Kk-P9iz2LE=","deviceModel":"iOS","appVersion":"1.0.0",' +
+    '{"email":"noura@zumbal.example","password":"2YPZhNmF2Kk-P9iz2LE=","deviceModel":"iOS","appVersion":"' +
+      version +
+      '",' +
       '"socialType":"Email","os_name":"iPhone","os_version":"18.1","type":"ios","device_id":"device-1",' +
       '"manufacturer":"Apple","model":"iPhone17,2","name":"iPhone17,2"}',
   );
   expect(asked[1]?.body).toContain(
-    '"password":"dWlkLW9mLWdvb2dsZQ==","deviceModel":"iOS","appVersion":"1.0.0","socialType":"Google"',
+    '"password":"dWlkLW9mLWdvb2dsZQ==","deviceModel":"iOS","appVersion":"' +
+      version +
+      '","socialType":"Google"',
   );
   expect(asked[2]?.body).toContain(
-    '"password":"000123.abc","deviceModel":"iOS","appVersion":"1.0.0","socialType":"Apple"',
+    '"password":"000123.abc","deviceModel":"iOS","appVersion":"' + version + '","socialType":"Apple"',
   );
 });
 

@@ -21,9 +21,10 @@ export function ItemPrices({ prices, isLoading = false }: ItemPricesProps): Reac
   const length = prices.reduce((sum, { price }) => sum + price.length, 0);
   return (
     <ul className={styles.prices} data-dense={length > mostAtFullSize}>
-      {prices.map(({ price, period }) => (
+      {prices.map(({ price, period }, index) => (
         <li key={period} className={styles.price}>
-          {isLoading && price === noPrice ? (
+          {/* The card that led here knows the price of a day alone. */}
+          {isLoading && (index > 0 || price === noPrice) ? (
             <Awaited width={60} height={18} />
           ) : (
             <p className={classNames(text.brandBold18, styles.amount)}>

@@ -20,6 +20,7 @@ test.each([
   [{ originalRentalPerDay: 1099.9, rentalPerDay: 1300 }, '1,099 a day, - a week, - a month'],
   [{ originalRentalPerHour: 0, originalRentalPerWeek: 600 }, '- a day, 600 a week, - a month'],
   [{ originalRentalPerHour: 35 }, '35 an hour, - a day, - a week, - a month'],
+  [{ originalRentalPerHour: 35, rentalPerHourFlag: false }, '- a day, - a week, - a month'],
 ])('%j brings the lender %s', (product, written) => {
   const prices = lendersPrices(Product.of(product)).map(({ price, period }) => `${price} ${period}`);
   expect(prices.join(', ')).toBe(written);

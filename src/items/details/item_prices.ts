@@ -30,7 +30,7 @@ export function rentersPrices(product: Product | null, longestRental = Infinity)
 
 /** What the lender has asked for, before anything is added to it. */
 export function lendersPrices(product: Product, longestRental = Infinity): PeriodPrice[] {
-  const hour = product.originalRentalPerHour;
+  const hour = product.rentalPerHourFlag !== false && product.originalRentalPerHour;
   return [
     ...(hour ? [{ price: wholePart(hour), period: pair('an hour', 'بالساعة') }] : []),
     { price: wholePart(product.originalRentalPerDay), period: pair('a day', 'يومي') },

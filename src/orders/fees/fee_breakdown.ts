@@ -100,7 +100,7 @@ function breakdown(order: RentalOrder, unitPrices: UnitPrices, longest: number):
     ? pricesOfDays(unitPrices, countDays(period) - added.days)
     : [priceOfHours(unitPrices, period.rentalHours.length - added.hours)];
   const rental = prices.reduce((sum, { price, times }) => sum + price * times, 0) * quantity;
-  const saved = promoCode ? Math.round(order.discountedAmount) : 0;
+  const saved = promoCode && !order.isLender ? Math.round(order.discountedAmount) : 0;
   const amounts = [
     {
       label: extensionLabel(period.rentForDays ? { days: added.days } : { hours: added.hours }),

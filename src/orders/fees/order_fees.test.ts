@@ -168,8 +168,21 @@ test('an hour costs what it costs, whether a code made it cheaper or Zumbal’s 
 });
 
 test.each([
-  ['is free for everybody', 0, { discountedAmount: 30, total: 270 }, 270, '-30 SAR'],
-  ['is free with the code', 45, { discountedAmount: 75, total: 270 }, 270, '45 SAR -75 SAR'],
+  ['is free for everybody', 0, { discountPercentage: 10, discountedAmount: 30, total: 270 }, 270, '-30 SAR'],
+  [
+    'is free with the code',
+    45,
+    { discountPercentage: 10, discountedAmount: 75, total: 270 },
+    270,
+    '45 SAR -75 SAR',
+  ],
+  [
+    'has become dearer since',
+    54,
+    { discountedAmount: 50, deliveryFees: 45, total: 295 },
+    250,
+    '45 SAR -50 SAR',
+  ],
   [
     'costs less with the code',
     45,
@@ -180,9 +193,9 @@ test.each([
 ])('a code takes off what it does where the delivery %s', (_case, fee, known, rental, rows) => {
   configureVan(fee);
   const order = RentalOrder.of({
-    ...{ deliveryMethod: 'van', promoCode: 'WELCOME10', discountPercentage: rental < 300 ? 10 : 0 },
+    ...{ deliveryMethod: 'van', promoCode: 'CODE' },
     ...{ quantity: 1, rentForDaysFlag: true, fromDate: '2027-01-05', toDate: '2027-01-07' },
-    ...{ markedUpPerDay: 100, totalWithoutCoupon: 300 + fee, ...known },
+    ...{ markedUpPerDay: 100, totalWithoutCoupon: known.total + known.discountedAmount, ...known },
   });
   expect(
     breakdownOfOrder(order)

@@ -77,10 +77,11 @@ export function savingOnRental(order: RentalOrder, rental: number): number {
 export function savingOnDelivery(order: RentalOrder): number {
   const { promoCode, discountPercentage, deliveryFees, discountedAmount } = order;
   const option = findDeliveryMethod(order.deliveryMethod);
-  if (!promoCode || !option || kindOfOption(option) !== 'zumbal') return 0;
-  // So many per cent off the rental leave the agreed fee as it is, also when the configured one has risen since.
-  if (discountPercentage > 0 && deliveryFees > 0) return 0;
-  return Math.max(0, Math.min(feeForRenters(option) - deliveryFees, discountedAmount));
+  if (order.isLender || !promoCode || !option || kindOfOption(option) !== 'zumbal') return 0;
+  const saving = Math.min(feeForRenters(option) - deliveryFees, discountedAmount);
+  // A code for the rental leaves the agreed fee as it is, also when the configured one has risen since.
+  if (deliveryFees > 0 && (discountPercentage > 0 || saving < discountedAmount)) return 0;
+  return Math.max(0, saving);
 }
 
 /** Written without decimals, but never a riyal short: 1499.996 is 1500. */

@@ -9,7 +9,7 @@ import { fetchOrder } from '../order_details.ts';
 import { lookupOrderStatusValue } from '../order_statuses.ts';
 import { hasBegun } from '../period/rental_period.ts';
 import { periodOfOrder } from './rental_request.ts';
-import { changeOrder } from './request_flow.ts';
+import { changeOrder, tellUnavailable } from './request_flow.ts';
 
 /** Sends a request that has expired once more. When its time has passed meanwhile, the renter chooses another one. */
 export async function repeatRequest(orderId: string): Promise<void> {
@@ -36,6 +36,7 @@ export async function offerToChangeRequest(
   const productId = order.productId ?? '';
   const found = await untilSent(() => orderController.add({ type: 'OrderProductRequested', productId }));
   if (found?.type !== 'OrderLoaded') return;
+  if (found.item.isFrozenForever) return tellUnavailable();
   const question = pair(
     'Would you like to change your request and send it again?',
     'هل تريد تعديل طلبك وإرساله مرة أخرى؟',

@@ -40,7 +40,7 @@ export async function startRentalRequest(productId: string): Promise<void> {
   if (!(await isStillThereAfter(asked))) return;
   const loaded = await asked;
   if (loaded.type === 'OrderLoaded' && loaded.item.isFrozenForever) {
-    await showFailure(pair('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.'));
+    await tellUnavailable();
   } else if (loaded.type === 'OrderLoaded') {
     const draft = rentalDraft(newRentalRequest(loaded.item), 'new request');
     void openStep(loaded.item.availableQuantity > 1 ? 'quantity' : 'period', draft);
@@ -49,6 +49,10 @@ export async function startRentalRequest(productId: string): Promise<void> {
     // From the page of an item that is gone there is only the way back. Other pages have more than this item.
     else if (loaded.kind === 'refused' && isOnTop('ProductDetailsScreen', { productId })) goBack();
   }
+}
+
+export function tellUnavailable(): Promise<void> {
+  return showFailure(pair('This item is no longer available.', 'هذا الغرض لم يعد متوفراً.'));
 }
 
 /**
