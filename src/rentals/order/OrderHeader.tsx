@@ -27,7 +27,9 @@ interface OrderHeaderProps {
 /** The item, and how the order stands. */
 export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
   return (
-    <FrameOfOrder order={order}>{!order.isLender && <ItemLocation order={order} item={item} />}</FrameOfOrder>
+    <FrameOfOrder order={order} item={item}>
+      {!order.isLender && <ItemLocation order={order} item={item} />}
+    </FrameOfOrder>
   );
 }
 
@@ -47,7 +49,7 @@ export function OrderHeaderOfRow({ rental }: { rental: RentalListItem }): ReactN
 /** Of an order that is over: nobody has to find the item any more. */
 export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode {
   return (
-    <FrameOfOrder order={order}>
+    <FrameOfOrder order={order} item={undefined}>
       {order.productAddress && (
         <PlaceLink point={null} canZoom={false} className={classNames(text.inkRegular12, text.paragraph)}>
           {order.productAddress}
@@ -57,7 +59,7 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
   );
 }
 
-function FrameOfOrder({ order, children }: { order: RentalOrder; children: ReactNode }): ReactNode {
+function FrameOfOrder({ order, item, children }: OrderHeaderProps & { children: ReactNode }): ReactNode {
   return (
     <HeaderFrame
       name={order.productName}
@@ -65,7 +67,7 @@ function FrameOfOrder({ order, children }: { order: RentalOrder; children: React
       status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}
       onOpenItem={() => openItem(order.productId)}
-      badge={dailyPrice(order)}
+      badge={dailyPrice(order, item)}
     >
       {children}
     </HeaderFrame>
@@ -73,8 +75,10 @@ function FrameOfOrder({ order, children }: { order: RentalOrder; children: React
 }
 
 /** Each side reads its own: what the renter pays, or what the lender has asked for. */
-function dailyPrice(order: RentalOrder): string {
-  const price = order.isLender ? lendersPricesOf(order).day : order.markedUpPerDay;
+function dailyPrice(order: RentalOrder, item: ProductDetails | undefined): string {
+  // What hours have brought doesn't tell the price of a day.
+  const listed = order.rentForDaysFlag ? null : item?.details?.originalRentalPerDay;
+  const price = order.isLender ? listed || lendersPricesOf(order).day : order.markedUpPerDay;
   return price === 0 ? '' : `${amountText(price)}/${pair('day', 'يوم')}`;
 }
 
