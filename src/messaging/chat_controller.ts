@@ -64,9 +64,8 @@ export const chatController = appController<ChatEvent, ChatState>({
 
     async ConversationDeleted({ orderId }) {
       const deleted = await keepInbox(callBackend('deleteMessage', { body: { OrderId: orderId } }));
-      // After a lost answer, the inbox itself tells whether it was done.
-      const isUnclear = deleted.type === 'ChatFailed' && deleted.kind === 'unreachable';
-      const asked = isUnclear ? await loadInbox() : deleted;
+      // After a lost answer, or without the inbox in it, that itself tells whether it was done.
+      const asked = deleted.type === 'ChatFailed' ? await loadInbox() : deleted;
       const isGone = conversations.value?.every((each) => each.orderId !== orderId);
       if (asked.type !== 'InboxLoaded' || !isGone) return deleted;
       // The order still leads to the conversation.

@@ -28,8 +28,8 @@ export function ProductReviewsScreen({
       return { kind: 'done', data: { items: answer.data.reviews ?? [], total: answer.data.totalRecords } };
     },
     productId,
-    // They have no ids.
-    (review) => JSON.stringify(review),
+    // They have no ids, and the addresses of their pictures may be signed anew.
+    (review) => JSON.stringify({ ...review, image: null }),
   );
   return (
     <LargeTitlePageFrame title={pair('Reviews', 'التقييمات')}>

@@ -39,7 +39,7 @@ function findConfiguredCity(name: string): CityEntry | undefined {
   return appValues.configuredCountries
     .flatMap(({ cities }) => cities ?? [])
     .find(({ cityname, arabicCityName }) =>
-      [cityname, arabicCityName].some((each) => each?.toLowerCase() === wanted),
+      [cityname, arabicCityName].some((each) => each && each.toLowerCase() === wanted),
     );
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 
 import { pair } from '#core/language.ts';
-import type { Outcome } from '#core/loading.ts';
+import { type Outcome, useLoading } from '#core/loading.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
 import { pictureName } from '#core/picture_name.ts';
 import { ownIdOf } from '#items/new_listing.ts';
@@ -33,6 +33,11 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   const { form, change } = step;
   const { photos } = form;
   const hasRoom = photos.length < mostPhotos;
+  // The listing may have been open for longer than its photos' addresses hold.
+  const item = useLoading(
+    () => loadItem(form.id),
+    photos.some((each) => typeof each === 'string') ? form.id : null,
+  );
 
   const add = (added: readonly File[]): void =>
     change((now) => ({ photos: [...now.photos, ...added].slice(0, mostPhotos) }));
@@ -94,7 +99,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
     >
       {photos.length > 0 ? (
         <PhotoGrid
-          photos={photos}
+          photos={item.value ? withAddressesOf(item.value.form, photos) : photos}
           onEdit={(index) => void edit(index)}
           onDelete={(index) => change({ photos: photos.filter((_, place) => place !== index) })}
         />

@@ -12,6 +12,8 @@ export const mostPhotos = 10;
 /** Photos of the item at the addresses that it has now: those of an earlier answer may have ended. */
 export function withAddressesOf(now: AddItemForm, photos: readonly ListingPhoto[]): ListingPhoto[] {
   const addresses = new Map(now.photos.map((each) => [typeof each === 'string' && pictureName(each), each]));
+  // Where addresses differ in what is signed alone, nobody can tell which photo each belongs to.
+  if (addresses.size < now.photos.length) return [...photos];
   return photos.map((photo) => (typeof photo === 'string' && addresses.get(pictureName(photo))) || photo);
 }
 
