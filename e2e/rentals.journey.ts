@@ -158,8 +158,8 @@ test('rentals that end badly, in Arabic: called off while accepted, rejected, di
   // The lender has raised the price since this page was opened.
   const dearer = async (route: Route): Promise<void> => {
     const answer = await route.fetch();
-    const reply = (await answer.json()) as { data: { details: { rentalPerDay: number } } };
-    reply.data.details.rentalPerDay = 500;
+    const reply = (await answer.json()) as { data: { details: { markedUpPerDay: number } } };
+    reply.data.details.markedUpPerDay = 500;
     await route.fulfill({ json: reply });
   };
   await renter.route('**/GetProduct', dearer, { times: 1 });
