@@ -86,6 +86,7 @@ test('a text of the back end runs no script, and its page ends where it does', a
     for (const text of content)
       text.summary = `<script>${script}</script><img src="data:," onerror="${script}">
         <p onclick="${script}">A tap</p><a href="javascript:${script}">A link</a>
+        <style>html, body { height: 100% } body { padding: 50px }</style>
         <div style="min-height: 100vh">Part 1</div><div style="min-height: 100vh">Part 2</div>`;
   });
   await openApp(page, { preferences: settled, token: await signIn(page) });
@@ -95,5 +96,5 @@ test('a text of the back end runs no script, and its page ends where it does', a
   await text.getByText('A tap').click();
   await text.getByText('A link').click();
   expect(await page.evaluate(() => 'harm' in window)).toBe(false);
-  expect((await page.locator('iframe').boundingBox())?.height).toBeLessThan(200);
+  expect((await page.locator('iframe').boundingBox())?.height).toBeLessThan(300);
 });

@@ -116,8 +116,7 @@ function country() {
     cities: cities.map((city) => ({
       id: city.id,
       cityname: city.name,
-      // Texts wait for their translation: here a city that is still to come.
-      arabicCityName: city.isAvailable ? city.arabicName : null,
+      arabicCityName: city.arabicName,
       isAvailable: city.isAvailable,
       countryid: countryId,
       regions: city.districts.map(({ name, arabicName }, index) => ({

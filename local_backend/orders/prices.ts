@@ -93,6 +93,6 @@ function zumbalDeliveryFee(): number {
 }
 
 /** Per cent. */
-export function configuredRate(name: 'MarkupRate' | 'ZumbalDeliveryMarkupRate'): number {
+function configuredRate(name: 'MarkupRate' | 'ZumbalDeliveryMarkupRate'): number {
   return Number(settings.find(({ key }) => key === name)?.value) || 0;
 }

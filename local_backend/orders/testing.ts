@@ -12,7 +12,7 @@ export const camera = 'mirrorless-camera-with-two-lenses';
 export const firstDay = () => addDays(today(), 3);
 
 /** A markup leaves them with decimals. */
-export const cameraPrices = { pricePerHour: 27, pricePerDay: 147, pricePerWeek: 799, pricePerMonth: 2399 };
+export const cameraPrices = { pricePerHour: 27, pricePerDay: 147, pricePerWeek: 750, pricePerMonth: 2399 };
 
 /** Per cent that renters pay on top of the prices. It is the same for all markets of a test file. */
 export function setMarkupRate(

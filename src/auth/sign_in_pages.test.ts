@@ -145,6 +145,11 @@ test('a forgotten password: a mail, a new one, and the member is in', async () =
   await press('SEND');
   await see('Please sign in on the phone on which you joined, or contact our support.');
   await press('GO BACK');
+  // Some back ends tell it with a status of success.
+  app.failNext('CheckEmail', { body: { status: 200, data: { accountType: 'Apple' } } });
+  await press('SEND');
+  await see('Please sign in on the phone on which you joined, or contact our support.');
+  await press('GO BACK');
   app.failNext('CheckEmail', { status: 503 });
   await send(faisal);
   await see('Network Error');

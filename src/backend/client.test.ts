@@ -204,6 +204,12 @@ test('who needs only the data takes it with whatever status it comes', async () 
   expect(await fetchData('getHome')).toMatchObject({ kind: 'refused', message: unexpected[0] });
   // Behind the last page of a list, there is none.
   expect(await fetchData('getProducts', { body })).toMatchObject({ kind: 'done', data: { products: null } });
+  const empty = [
+    fetchData('getReviews', { body: { productId: 'tent', pageNumber: 0 } }),
+    fetchData('getMoreFromLender', { body: { lenderId: 'noura' } }),
+    fetchData('getMyProducts', { body: {} }),
+  ];
+  for (const { kind } of await Promise.all(empty)) expect(kind).toBe('done');
 });
 
 test('each reply tells a phone whose clock is wrong what time it is', async () => {

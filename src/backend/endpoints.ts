@@ -102,7 +102,7 @@ export interface Endpoint {
   readonly succeedsWith?: number;
   /** Without "data", it succeeds all the same: there is nothing, or nothing more. */
   readonly mayBeEmpty?: true;
-  /** Tells the list that this one changes, for back ends that answer the change without it. */
+  /** The endpoint that tells the whole list, asked when a back end answers a change without it. */
   readonly listedBy?: 'getAllAddresses' | 'getAllMessages' | 'getCollectionsList' | 'getLenderPayout';
   /** Whose endpoint it is, when not the back end's own. */
   readonly service?: 'cardGateway' | 'cardRelay' | 'maps';

@@ -237,9 +237,15 @@ test('a changed request costs what its question names, and nobody pays a new dep
     raiseForFaisal(rate);
     await userInfoController.add({ type: 'UserInfoRequested' });
   };
+  /** The item doesn't tell what renters pay, and comes before the new rate. */
+  const raiseOfSilentItem = () => {
+    setMarkupRate('50');
+    app.failNext('GetProduct', { without: 'markedUpPerDay' });
+    app.failNext('GetAllConfigurations', { delay: 500 });
+  };
   // The app has been open since before the operator took more, from everybody or from this renter.
   const raises = [
-    [() => setMarkupRate('50'), 225],
+    [raiseOfSilentItem, 225],
     [() => raiseForFaisal('60'), 237],
     [() => raiseInSilence('65'), 243],
   ] as const;

@@ -1,6 +1,8 @@
 import { globSync, readFileSync } from 'node:fs';
 
-import { expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
+
+import { applyLanguageCode, pairOrOther } from './language.ts';
 
 const files = globSync('{src,local_backend}/**/*.{ts,tsx}', { exclude: ['**/*.test.*'] });
 const findAll = (pattern: RegExp): string[] =>
@@ -17,4 +19,17 @@ test('no text is without its Arabic', () => {
   const two = `pair('Home', '') pair("Home", 'Home') pair('Home', 'الرئيسية')`;
   expect(two.match(untranslated)).toHaveLength(2);
   expect(findAll(untranslated)).toEqual([]);
+});
+
+afterEach(() => applyLanguageCode('en'));
+
+test.each([
+  ['en', 'Tent', 'خيمة', 'Tent'],
+  ['ar', 'Tent', 'خيمة', 'خيمة'],
+  ['ar', 'Tent', null, '\u2068Tent\u2069'],
+  ['en', '', 'خيمة', '\u2068خيمة\u2069'],
+  ['ar', null, '', ''],
+] as const)('in "%s", "%s" and "%s" are told as "%s"', (language, english, arabic, told) => {
+  applyLanguageCode(language);
+  expect(pairOrOther(english, arabic)).toBe(told);
 });

@@ -16,7 +16,7 @@ import { startNewListing } from '#items/new_listing.ts';
 import { readPushPayload } from '#member/push.ts';
 import { showSignInPromptSheet } from '#member/SignInPrompt.tsx';
 import { hasReviewed } from '#orders/life/open_review.ts';
-import { itemOfOrder, linkedOrder } from '#orders/order_details.ts';
+import { itemOfOrder, linkedOrder } from '#orders/linked_order.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';
 import { openAddress } from '#platform/address_opener.ts';
 import type { PushData } from '#platform/push_service.ts';

@@ -7,6 +7,7 @@ import { isAnyTabBusy, noteBusy } from '#platform/browser_tabs.ts';
 import { showSnackbar } from '#ui_kit/feedback/feedback.tsx';
 
 import { isGone } from './item_failure.ts';
+import { nameOfItem } from './item_name.ts';
 import { itemIdOf } from './kept_listings.ts';
 import { newItemId } from './new_listing.ts';
 
@@ -72,8 +73,8 @@ export async function nameIfOffMarket(id: string): Promise<string | null | undef
   const item = await fetchData('getProduct', { body: { Id: id } });
   if (item.kind !== 'done') return isGone(item) ? null : undefined;
   const { details } = item.data;
-  if (details?.published === false) return details.name || details.secondName || '';
-  if (details?.published) tellItIsPublished(details.name || details.secondName);
+  if (details?.published === false) return nameOfItem(details);
+  if (details?.published) tellItIsPublished(nameOfItem(details));
   return details?.published === null ? undefined : null;
 }
 

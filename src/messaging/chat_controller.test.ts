@@ -180,6 +180,7 @@ test('the dot on "Messages" goes with the last unread one, whether it was read o
   expect(hasDot()).toBe(true);
   await chatController.add({ type: 'ConversationDeleted', orderId: drone });
   expect(hasDot()).toBe(false);
+  expect(conversations.value).not.toEqual([]);
   // The order still leads there.
   expect(openedChats.value?.[drone]?.messages).toEqual([]);
 });

@@ -73,6 +73,14 @@ test.each([
     { promoCode: 'TEN', rentalFees: 270, discountedTotal: 270, total: 270 },
     { rentalFees: 270, deliveryFees: 0 },
   ],
+  [
+    { promoCode: 'A', total: 90, discountedTotal: 90, rentalFees: 100, discountedRentalFee: 90 },
+    { rentalFees: 90 },
+  ],
+  [
+    { promoCode: 'A', total: 100, discountedTotal: 90, rentalFees: 100, discountedRentalFee: 90 },
+    { rentalFees: 100 },
+  ],
   [{ orderStatus: 'waits', ExtensionFlag: true }, { orderStatus: 'wants-more-time' }],
   [{ orderStatus: 'waits' }, { orderStatus: 'waits' }],
 ])('an order with %o tells the rest by itself', (sent, known) => {

@@ -1,6 +1,5 @@
 import { type DataAnswer, fetchData } from '#backend/client.ts';
 import type { HourSlot, RentalOrder } from '#backend/models/order.ts';
-import { Prefetch } from '#backend/prefetch.ts';
 import { currentMemberId } from '#core/current_member.ts';
 import { readHour, readPlainDate } from '#core/plain_date.ts';
 import { findDeliveryMethod, kindOfOption } from '#items/delivery_kinds.ts';
@@ -9,22 +8,13 @@ import { rentersPricesOf } from '#items/renters_prices.ts';
 import { lookupOrderStatusValue, orderStatusIdOf } from './order_statuses.ts';
 
 /** The order as it is now. Whoever wants to know asks here, since a back end may leave out what follows from the rest. */
-export async function fetchOrder(orderId: string | null): Promise<DataAnswer<'getOrderDetails'>> {
-  const answer = await fetchData('getOrderDetails', { body: { OrderId: orderId } });
+export async function fetchOrder(
+  orderId: string | null,
+  asked: Promise<DataAnswer<'getOrderDetails'>> | null = null,
+): Promise<DataAnswer<'getOrderDetails'>> {
+  const answer = await (asked ?? fetchData('getOrderDetails', { body: { OrderId: orderId } }));
   return answer.kind === 'done' ? { ...answer, data: withoutGaps(answer.data) } : answer;
 }
-
-/** For an order that is about to be opened. Its page shows the two at once. */
-export const itemOfOrder = new Prefetch('orders', (productId) =>
-  fetchData('getProduct', { body: { Id: productId } }),
-);
-
-/** For an order that a link leads to while the app still starts, or a push. */
-export const linkedOrder = new Prefetch('orders', async (orderId) => {
-  const order = await fetchOrder(orderId);
-  if (order.kind === 'done' && order.data.productId) void itemOfOrder.ask(order.data.productId);
-  return order;
-});
 
 /**
  * Fills in what some back ends leave out since the rest of the order tells it: on which side the member is, whether the
@@ -60,7 +50,7 @@ function lendersFees({ deliveryMethod, deliveryFees }: RentalOrder): Partial<Ren
   return { deliveryFees: isPlatforms ? 0 : deliveryFees, totalWithoutCoupon: null };
 }
 
-/** Only lenders pay for the service. Fees may come in pairs, before a code and after it: the total goes with one of each. */
+/** Only lenders pay for the service. Fees may come before a code and after it: those count that make up the total. */
 function rentersFees(order: RentalOrder): Partial<RentalOrder> {
   const { promoCode, total, discountedTotal, discountedRentalFee, discountedDeliveryFee } = order;
   // A code may take off all of one fee, but a pair of zeros tells nothing.

@@ -174,7 +174,7 @@ test('someone joins with a mobile number, once the code has shown that it is the
   expect(await submit('0')).toMatchObject({ type: 'RegistrationOtpRejected', isWrongCode: false });
   const path = 'api/Account/VerifyOTP';
   backend.standIns.failNext({ path, body: { status: 200, message: 'Wrong', data: { verified: false } } });
-  expect(await submit('1')).toMatchObject({ type: 'RegistrationOtpRejected', message: 'Wrong' });
+  expect(await submit('1')).toMatchObject({ message: 'Wrong', isWrongCode: true });
   const code = backend.outbox.messages(mobile)[0]?.code ?? '';
   backend.standIns.failNext({ path, lost: true });
   expect((await submit(code)).type).toBe('RegistrationOtpVerified');

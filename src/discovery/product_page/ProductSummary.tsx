@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { Product } from '#backend/models/product.ts';
 import { ItemFigures } from '#items/details/ItemFigures.tsx';
+import { nameOfItem } from '#items/item_name.ts';
 import { Awaited } from '#ui_kit/feedback/Awaited.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -18,7 +19,7 @@ interface ProductSummaryProps {
 /** Category, name, and how the item is liked. */
 export function ProductSummary({ product, isLoading, onReviews }: ProductSummaryProps): ReactNode {
   const category = product?.categoriesList?.length ? product.categories?.[0] : undefined;
-  const title = product?.name || product?.secondName || '';
+  const title = nameOfItem(product);
   return (
     <section className={styles.summary}>
       <div className={styles.place}>

@@ -264,6 +264,11 @@ describe('an item', () => {
       ['CONTINUE', 'Allow borrower', 'FINISH'],
     ],
     [
+      'that needs a truck, and is fetched or still brought by Zumbal',
+      { ...ofOlderVersion, deliveryMethodIds: ['delivery-zumbal'], packageDimensionId: truckSizeId },
+      ['CONTINUE', 'FINISH'],
+    ],
+    [
       'in a condition that was withdrawn',
       { conditionId: 'withdrawn' },
       ['CONTINUE', 'Item Condition', 'FINISH'],

@@ -17,7 +17,7 @@ import { askedExtensionOf } from '#orders/extension/extensions.ts';
 import { lookAgain, tellMovedOn, untilKnown } from '#orders/life/look_again.ts';
 import { isOffered, type OrderAction } from '#orders/life/order_actions.ts';
 import { orderSteps, type StepOptions } from '#orders/life/order_steps.tsx';
-import { itemOfOrder } from '#orders/order_details.ts';
+import { itemOfOrder } from '#orders/linked_order.ts';
 import { repeatRequest } from '#orders/request/repeat_request.ts';
 import { startRentalRequest } from '#orders/request/request_flow.ts';
 import { rentingFlag } from '#orders/shown_rentals.ts';

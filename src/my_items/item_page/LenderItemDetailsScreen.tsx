@@ -12,6 +12,7 @@ import type { PageArguments } from '#core/navigation/pages.ts';
 import { usePage } from '#core/navigation/PageStack.tsx';
 import { ItemFigures } from '#items/details/ItemFigures.tsx';
 import { ItemPhotos } from '#items/details/ItemPhotos.tsx';
+import { nameOfItem } from '#items/item_name.ts';
 import { LoadedView } from '#ui_kit/feedback/LoadedView.tsx';
 import { classNames } from '#ui_kit/styles/class_names.ts';
 import { text } from '#ui_kit/styles/text.ts';
@@ -48,7 +49,7 @@ export function LenderItemDetailsScreen({
         <ItemPhotos product={shown} isLoading={!loading.value} />
         <div className={styles.summary}>
           <h1 className={classNames(text.inkRegular22, text.headline, styles.name)} dir="auto">
-            {shown.details?.name || shown.details?.secondName}
+            {nameOfItem(shown.details)}
           </h1>
           {product && (
             <ItemFigures

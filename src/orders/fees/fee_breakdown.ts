@@ -63,7 +63,7 @@ export function lendersPricesOf(order: RentalOrder): UnitPrices {
   const sumOf = (prices: UnitPrices) => units.reduce((sum, unit) => sum + prices[unit] * times[unit], 0);
   const rental = rentalFeeOf(order) / order.quantity;
   if (sumOf(listed) === Math.round(rental)) return listed;
-  // The markup was another one then. A lender gets so much less that the prices make up their own rental fee.
+  // The order has another markup than the configured one: its prices are lowered until they make up the lender's fee.
   const share = sumOf(renters) > 0 ? rental / sumOf(renters) : 1;
   const scaled = { ...renters };
   for (const unit of units) scaled[unit] = Math.round(renters[unit] * share);

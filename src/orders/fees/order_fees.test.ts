@@ -190,6 +190,27 @@ test.each([
     300,
     '45 SAR -25 SAR',
   ],
+  [
+    'is free with the code, and cost less then',
+    45,
+    { discountedAmount: 30, total: 300, totalWithoutCoupon: 330 },
+    300,
+    '30 SAR -30 SAR',
+  ],
+  [
+    'is free with a code that says 100 %',
+    45,
+    { discountedAmount: 45, total: 300, discountPercentage: 100 },
+    300,
+    '45 SAR -45 SAR',
+  ],
+  [
+    'costs more now than was agreed',
+    45,
+    { discountedAmount: 30, deliveryFees: 30, total: 300, totalWithoutCoupon: 330 },
+    270,
+    '30 SAR -30 SAR',
+  ],
 ])('a code takes off what it does where the delivery %s', (_case, fee, known, rental, rows) => {
   configureVan(fee);
   const order = RentalOrder.of({

@@ -30,7 +30,7 @@ export function feesOf(order: RentalOrder): Fees {
   );
   const mostMissing = 1 + [serviceFee, ...added].filter((amount) => amount !== 0).length;
   if (Math.abs(missing) > mostMissing) return fees;
-  // 126 less 12.6 is 113: the service fee takes up its own ones, and the rental fee all others.
+  // 126 less 12.6 is 113, so a service fee of 12.6 is told as 13. All else that is missing goes to the rental fee.
   return missing < 0 && serviceFee > 0
     ? { ...fees, serviceFee: serviceFee - missing }
     : { ...fees, rentalFee: rentalFee + missing };

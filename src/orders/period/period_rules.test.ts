@@ -100,8 +100,8 @@ const week = itemWith(
     nonAvailableDateHours: [{ date: '2026-12-07T00:00:00', hours: [10] }],
   },
   {
-    // Sunday to Thursday, with a break at noon on Mondays.
-    Days: [0, 1, 2, 3, 4].map((dayNumber) => ({
+    // Sunday to Thursday, with a break at noon on Mondays. The other days come without hours.
+    Days: [0, 1, 2, 3, 4, 5, 6].map((dayNumber) => ({
       dayNumber,
       hours:
         dayNumber === 1
@@ -109,7 +109,9 @@ const week = itemWith(
               { from: '09:30', to: '11:59:00' },
               { from: '14:00:00', to: '16:00:00' },
             ]
-          : [{ from: '21:00', to: '23:59' }],
+          : dayNumber > 4
+            ? []
+            : [{ from: '21:00', to: '23:59' }],
     })),
   },
 );

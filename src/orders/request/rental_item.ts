@@ -1,5 +1,6 @@
 import type { ProductDetails } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
+import { nameOfItem } from '#items/item_name.ts';
 import { longestRentalOf, offeredDaysOf } from '#items/longest_rental.ts';
 import { propertyCategoryId } from '#items/property_category.ts';
 import { rentersPricesOf } from '#items/renters_prices.ts';
@@ -19,7 +20,7 @@ export function rentalItemOf(product: ProductDetails) {
   const categories = present(details?.categories);
   return {
     productId: details?.id ?? '',
-    productName: details?.name || details?.secondName || '',
+    productName: nameOfItem(details),
     firstImage: images?.[0] ?? '',
     /** Its street and city. Until a lender accepts, the back end names the district in place of the street. */
     itemPlace: inOneLine([address?.street, address?.cityName]),

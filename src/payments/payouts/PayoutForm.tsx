@@ -119,10 +119,7 @@ function detailsOf(account: LenderPayout | undefined, fields: readonly PayoutFie
   const details: PayoutDetails = {};
   for (const { name, input } of fields) {
     details[name] = input === 'fixed' ? payoneerCurrency : (account?.[name] ?? '');
-    if (input === 'phone') {
-      const { isoCode, number } = phoneNumberOf(account?.isoCode, account?.[name]);
-      Object.assign(details, { isoCode, [name]: number });
-    }
+    if (input === 'phone') details.isoCode = phoneNumberOf(account?.isoCode).isoCode;
   }
   return details;
 }

@@ -7,6 +7,7 @@ import { appValues } from '#core/app_values.ts';
 import { counted } from '#core/counted_words.ts';
 import { formatThousands } from '#core/formatting.ts';
 import { pair, upperLabel } from '#core/language.ts';
+import { nameOfItem } from '#items/item_name.ts';
 import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
 import { periodTexts } from '#orders/records/order_texts.ts';
 import { StatusCard } from '#ui_kit/cards/StatusCard.tsx';
@@ -40,7 +41,7 @@ export function RentalCard({
     <StatusCard
       color={orderStatusColor(rental.orderStatus)}
       status={<RentalBadge rental={rental} requestCount={requestCount} />}
-      name={rental.name || rental.secondName || ''}
+      name={nameOfItem(rental)}
       nameStyle={classNames(text.blackRegular17, styles.name)}
       photo={<NetworkImageView url={rental.image} width={93} height={74} />}
       onOpen={onPressed}

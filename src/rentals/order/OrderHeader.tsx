@@ -6,6 +6,7 @@ import type { RentalListItem } from '#backend/models/rentals.ts';
 import { amountText } from '#core/amount_text.ts';
 import { pair } from '#core/language.ts';
 import { pushPage } from '#core/navigation/navigation.ts';
+import { nameOfItem } from '#items/item_name.ts';
 import { lendersPricesOf } from '#orders/fees/fee_breakdown.ts';
 import { orderStatusColor, orderStatusTitle } from '#orders/order_statuses.ts';
 import { formatFullAddress, formatShortAddress, isHandedOver } from '#orders/records/order_texts.ts';
@@ -37,7 +38,7 @@ export function OrderHeader({ order, item }: OrderHeaderProps): ReactNode {
 export function OrderHeaderOfRow({ rental }: { rental: RentalListItem }): ReactNode {
   return (
     <HeaderFrame
-      name={rental.name || rental.secondName || ''}
+      name={nameOfItem(rental)}
       image={rental.image}
       status={{ id: rental.orderStatus, title: rental.orderStatusName }}
       referenceNumber={rental.referenceNumber}

@@ -8,7 +8,8 @@ import type { ProductDetails } from '#backend/models/product.ts';
 import type { RentalListItem } from '#backend/models/rentals.ts';
 import { useChanges } from '#backend/use_changes.ts';
 import { type Loading, useLoading } from '#core/loading.ts';
-import { fetchOrder, itemOfOrder, linkedOrder } from '#orders/order_details.ts';
+import { itemOfOrder, linkedOrder } from '#orders/linked_order.ts';
+import { fetchOrder } from '#orders/order_details.ts';
 
 interface OrderWithItem {
   readonly order: Loading<RentalOrder>;
@@ -31,7 +32,7 @@ function useStatusChange(status: string | null | undefined, onChanged: () => unk
 export function useOrder(orderId: string, inList?: RentalListItem): OrderWithItem {
   const listed = useRef(inList?.orderStatus);
   const order = useLoading(async () => {
-    const loaded = await (linkedOrder.take(orderId) ?? fetchOrder(orderId));
+    const loaded = await fetchOrder(orderId, linkedOrder.take(orderId));
     if (loaded.kind !== 'done') return loaded;
     const isNews = listed.current && listed.current !== loaded.data.orderStatus;
     listed.current = null;

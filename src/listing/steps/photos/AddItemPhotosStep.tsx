@@ -34,7 +34,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   const { photos } = form;
   const hasRoom = photos.length < mostPhotos;
   // The listing may have been open for longer than its photos' addresses hold.
-  const item = useLoading(
+  const { value: latest } = useLoading(
     () => loadItem(form.id),
     photos.some((each) => typeof each === 'string') ? form.id : null,
   );
@@ -63,10 +63,12 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
   }
 
   async function loadToEdit(photo: ListingPhoto, number: number): Promise<Outcome<File>> {
-    // By now the address may have ended: the page may have been open for long.
-    const item = typeof photo === 'string' && (await loadItem(form.id));
-    const [current = photo] = item && item.kind === 'done' ? withAddressesOf(item.data.form, [photo]) : [];
-    return loadPhoto(current, number);
+    const loaded = await loadPhoto(photo, number);
+    if (loaded.kind !== 'refused') return loaded;
+    // Its address may have ended: the page may have been open for long.
+    const item = await loadItem(form.id);
+    const [current = photo] = item.kind === 'done' ? withAddressesOf(item.data.form, [photo]) : [];
+    return current === photo ? loaded : loadPhoto(current, number);
   }
 
   async function edit(index: number): Promise<void> {
@@ -99,7 +101,7 @@ export function AddItemPhotosStep(opening: StepArguments): ReactNode {
     >
       {photos.length > 0 ? (
         <PhotoGrid
-          photos={item.value ? withAddressesOf(item.value.form, photos) : photos}
+          photos={latest ? withAddressesOf(latest.form, photos) : photos}
           onEdit={(index) => void edit(index)}
           onDelete={(index) => change({ photos: photos.filter((_, place) => place !== index) })}
         />
