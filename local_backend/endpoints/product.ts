@@ -107,7 +107,7 @@ function findVisibleProduct({ member, store }: ApiRequest, id: string): Product 
 }
 
 function productRecord(request: ApiRequest, product: Product): Required<Part<ProductRecord>> {
-  const { member, language, say } = request;
+  const { member, say } = request;
   const isOwn = member?.id === product.memberId;
   const forRenters = (price: number | null) => price && markUp(price, markupFor(member));
   const reference = (id: string) => {
@@ -118,9 +118,7 @@ function productRecord(request: ApiRequest, product: Product): Required<Part<Pro
       analyticsName: category?.name ?? null,
     };
   };
-  // A text that was given in one language only stands for both.
-  const inOtherLanguage = (english: string, arabic: string) =>
-    language === 'ar' ? english || arabic : arabic || english;
+  const { description, arabicDescription } = product;
   return {
     id: product.id,
     memberId: product.memberId,
@@ -132,11 +130,9 @@ function productRecord(request: ApiRequest, product: Product): Required<Part<Pro
     creationDate: product.createdDate,
     name: say(product.name, product.arabicName),
     secondName: say(product.arabicName, product.name),
-    description: say(
-      product.description || product.arabicDescription,
-      product.arabicDescription || product.description,
-    ),
-    secondDescription: inOtherLanguage(product.description, product.arabicDescription),
+    // A text that was given in one language only stands for both.
+    description: say(description || arabicDescription, arabicDescription || description),
+    secondDescription: say(arabicDescription || description, description || arabicDescription),
     categories: product.categoryIds.map(reference),
     categoriesList: product.categoryIds,
     subCategories: product.subcategoryIds.map(reference),

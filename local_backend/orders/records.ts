@@ -40,6 +40,7 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
   const isOnline = order.paymentId === 'payment-online';
   const discounted = discounts.rental + discounts.delivery;
   const renters = billOf(order, 'renter');
+  const rental = side === 'lender' ? bill.rental : fees.rental;
   return {
     ...periodRecord(request, order),
     ...pricesRecord(order),
@@ -78,10 +79,10 @@ export function orderRecord(request: MemberRequest, order: Order): Part<RentalOr
     preferredRecieveProductTime: order.receiveTimes,
     preferredReturnProductTime: order.returnTimes,
 
-    rentalFees: side === 'lender' ? bill.rental : fees.rental,
+    rentalFees: rental,
     deliveryFees: fees.delivery,
     serviceFees: billOf(order, 'lender').service,
-    subTotal: side === 'lender' ? bill.rental : fees.rental,
+    subTotal: rental,
     total: bill.total,
     securityDepositAmount: securityDeposit,
     extensionHistoryList: [...order.extensions, order.askedExtension]

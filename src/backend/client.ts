@@ -164,17 +164,21 @@ function readGatewayReply(text: string): unknown {
 }
 
 /** A refusal keeps its reason, whatever stands in the place of data or of a list of errors. */
-function readReply({ service, reply, succeedsWith = 200, mayBeEmpty }: Endpoint, text: string): unknown {
+function readReply(endpoint: Endpoint, text: string): Envelope {
+  const { service, reply, succeedsWith = 200, mayBeEmpty, confirmedBy } = endpoint;
   // Some refusals of the card gateway are nothing but an HTTP status.
-  if (service) return reply.read(readGatewayReply(text));
+  if (service) return reply.read(readGatewayReply(text)) as Envelope;
   const json = JSON.parse(text) as JsonObject;
   const { status, data } = json;
   const isSuccess = status === succeedsWith;
   const hasData = Object.keys(Object(data)).length > 0;
   if (typeof status === 'number' && !isSuccess) {
-    return readLeniently(reply, hasData ? json : { ...json, data: null });
+    return readLeniently(reply, hasData ? json : { ...json, data: null }) as Envelope;
   }
-  return reply.read(isSuccess && mayBeEmpty && !hasData ? { ...json, data: {} } : json);
+  const read = reply.read(isSuccess && mayBeEmpty && !hasData ? { ...json, data: {} } : json) as Envelope;
+  const told = read.data as JsonObject | null;
+  // What the data says of itself comes before the reply's own words. A wrong code has status 0.
+  return confirmedBy && told?.[confirmedBy] === false ? { ...read, status: 0, ...told } : read;
 }
 
 /** Status 401 may tell of a wrong code or password: only when `GetUserInfo` is refused, too, has the sign-in ended. */
@@ -200,7 +204,7 @@ async function ask(
     session.end.throwIfAborted();
     if (httpStatus === 401) await checkSignIn(name, session);
     if (httpStatus >= 500) throw new RefusedStatus(httpStatus);
-    const reply = readReply(endpoint, text) as Envelope;
+    const reply = readReply(endpoint, text);
     if (httpStatus !== 401 && isDone(endpoint, httpStatus, reply)) {
       return { kind: 'done', reply, data: reply.data };
     }

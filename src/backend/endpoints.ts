@@ -100,6 +100,8 @@ export interface Endpoint {
   readonly reply: Model<unknown>;
   /** The reply's own "status" when all went well; 200 for nearly every endpoint. */
   readonly succeedsWith?: number;
+  /** The key of the data that may say no, though the reply's own status tells of success. */
+  readonly confirmedBy?: 'approved' | 'success' | 'verified';
   /** Without "data", it succeeds all the same: there is nothing, or nothing more. */
   readonly mayBeEmpty?: true;
   /** The endpoint that tells the whole list, asked when a back end answers a change without it. */
@@ -372,6 +374,7 @@ export const endpoints = {
     path: 'api/Account/VerifyOTP',
     body: json<{ mobile: string; otp: string }>(),
     reply: OtpResponse,
+    confirmedBy: 'verified',
     isRepeatable: true,
     changes: 'member',
   },
@@ -493,6 +496,7 @@ export const endpoints = {
     path: 'api/Order/SubmitPromoCode',
     body: json<{ orderId: Id; code: string }>(),
     reply: PromoCodeResponse,
+    confirmedBy: 'approved',
     changes: 'requests',
   },
   updateStatus: {
@@ -512,6 +516,7 @@ export const endpoints = {
     path: 'api/Product/FreezeProduct',
     body: json<FreezeRequest>(),
     reply: FreezeResponse,
+    confirmedBy: 'success',
     changes: 'ownItems',
   },
   getDraftProducts: {
@@ -607,6 +612,7 @@ export const endpoints = {
     path: 'api/Product/UnfreezeProduct',
     body: json<UnfreezeRequest>(),
     reply: FreezeResponse,
+    confirmedBy: 'success',
     changes: 'ownItems',
   },
 

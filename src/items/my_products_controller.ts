@@ -1,5 +1,4 @@
-import { type BackendAnswer, callBackend, type Refused, type Unreachable } from '#backend/client.ts';
-import { mapNetworkError } from '#backend/failure.ts';
+import { callBackend, type Refused, type Unreachable } from '#backend/client.ts';
 import type { DateRange, Product } from '#backend/models/product.ts';
 import { present } from '#backend/models/record.ts';
 import { appController } from '#core/controller.ts';
@@ -42,28 +41,23 @@ export const myProductsController = appController<MyProductsEvent, MyProductsSta
     async ProductFreezeRequested({ id, days }) {
       const isForever = days === 'forever';
       const dateRanges = isForever ? [] : days.map(rangeOfDay);
-      const body = { productId: id, dateRanges, freezeForever: isForever, unfreezeAll: false };
-      const answer = judgeByData(await callBackend('freezeProduct', { body }));
+      const answer = await callBackend('freezeProduct', {
+        body: { productId: id, dateRanges, freezeForever: isForever, unfreezeAll: false },
+      });
       const failure = await failureOf(answer, id, (item) => item !== null && isFrozen(item, days));
       return failure ? failed(failure) : { type: 'ProductFrozen' };
     },
 
     async ProductUnfreezeRequested({ id, period }) {
       const isForever = period === 'forever';
-      const body = { productId: id, dateRange: isForever ? null : period, unfreezeAll: isForever };
-      const answer = judgeByData(await callBackend('unfreezeProduct', { body }));
+      const answer = await callBackend('unfreezeProduct', {
+        body: { productId: id, dateRange: isForever ? null : period, unfreezeAll: isForever },
+      });
       const failure = await failureOf(answer, id, (item) => item !== null && !isStillFrozen(item, period));
       return failure ? failed(failure) : { type: 'ProductUnfrozen' };
     },
   },
 });
-
-/** The data of these replies is a reply itself, and may be a refusal within a success. */
-function judgeByData(answer: BackendAnswer<'freezeProduct'>): BackendAnswer<'freezeProduct'> {
-  if (answer.kind !== 'done' || answer.data?.success !== false) return answer;
-  const { message, status } = answer.data;
-  return { kind: 'refused', message: mapNetworkError(message), status, reply: answer.reply };
-}
 
 function failed(failure: Refused | Unreachable): MyProductsState {
   const isWanted = failure.kind === 'refused' && failure.status === wantedStatus;

@@ -1,5 +1,4 @@
 import { type BackendAnswer, callBackend } from '#backend/client.ts';
-import { mapNetworkError } from '#backend/failure.ts';
 import { failureUnlessMade } from '#backend/lost_answer.ts';
 import type { MemberInfo } from '#backend/models/member.ts';
 import type { PersonalInfoBody, PreferredCategoriesBody } from '#backend/models/requests.ts';
@@ -131,10 +130,7 @@ export const accountController = appController<AccountEvent, AccountState>({
     async MobileOtpVerificationRequested({ otp, mobile }) {
       const verified = await callBackend('verifyOTP', { body: { mobile, otp } });
       if (isCodeGone(verified)) codeSent.clear();
-      if (verified.kind !== 'done') return failed(verified);
-      return verified.data?.verified === false
-        ? failed({ kind: 'refused', message: mapNetworkError(verified.reply.message) })
-        : { type: 'MobileVerified' };
+      return verified.kind === 'done' ? { type: 'MobileVerified' } : failed(verified);
     },
 
     async MobileNumberChanged({ mobileCode, mobileCodeIso, mobile }) {
@@ -187,7 +183,7 @@ async function save(
 async function photoName(): Promise<string | null | undefined> {
   const now = await callBackend('getUserInfo');
   if (now.kind !== 'done' || !now.data) return undefined;
-  return now.data.profileImage && pictureName(now.data.profileImage);
+  return now.data.profileImage ? pictureName(now.data.profileImage) : null;
 }
 
 /** The member's record tells. */

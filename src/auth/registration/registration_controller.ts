@@ -67,15 +67,10 @@ export const registrationController = appController<RegistrationEvent, Registrat
 
     async RegistrationOtpSubmitted({ mobile, otp }) {
       const verified = await callBackend('verifyOTP', { body: { mobile, otp } });
-      const isDone = verified.kind === 'done';
-      if (isDone && verified.data?.verified !== false) return { type: 'RegistrationOtpVerified' };
+      if (verified.kind === 'done') return { type: 'RegistrationOtpVerified' };
       if (verified.kind === 'unreachable') return failed(verified);
-      const { message, status } = isDone ? verified.reply : verified;
-      return {
-        type: 'RegistrationOtpRejected',
-        message: mapNetworkError(message),
-        isWrongCode: isDone || status === 0,
-      };
+      const { message, status } = verified;
+      return { type: 'RegistrationOtpRejected', message, isWrongCode: status === 0 };
     },
 
     async RegisterRequested({ application }) {

@@ -64,10 +64,7 @@ export function ProductDetailsScreen({
           <>
             <div className={styles.prices}>
               <ItemPrices
-                prices={rentersPrices(
-                  product?.details ?? null,
-                  Math.min(product?.details?.maxRental || Infinity, longestRentalOf(product)),
-                )}
+                prices={rentersPrices(product?.details ?? null, longestRentalOf(product))}
                 isLoading={isLoading}
               />
             </div>

@@ -21,7 +21,8 @@ export function rentersPrices(product: Product | null, longestRental = Infinity)
   return [
     ...(isHourly ? [{ price: wholePart(pricePerHour), period: pair('an hour', 'بالساعة') }] : []),
     { price: wholePart(pricePerDay), period: pair('a day', 'باليوم') },
-    ...pricesWithin(longestRental, {
+    // 0 is no limit.
+    ...pricesWithin(Math.min(product?.maxRental || Infinity, longestRental), {
       week: { price: wholePart(pricePerWeek), period: pair('a week', 'بالاسبوع') },
       month: { price: wholePart(pricePerMonth), period: pair('a month', 'بالشهر') },
     }),

@@ -1,5 +1,4 @@
 import { callBackend } from '#backend/client.ts';
-import { mapNetworkError } from '#backend/failure.ts';
 import type { RentalOrder } from '#backend/models/order.ts';
 import type { ThemeHandlers } from '#core/controller.ts';
 import { addressController } from '#places/addresses/address_controller.ts';
@@ -45,12 +44,8 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
     const { orderId } = order;
     const answer = await callBackend('submitPromoCode', { body: { orderId, code } });
     if (answer.kind === 'done') {
-      const { data, reply } = answer;
-      if (data?.approved === false) {
-        return { type: 'PromoCodeRejected', message: mapNetworkError(reply.message) };
-      }
-      const discounted = data ? withPromoCode(order, data, code) : order;
-      return { type: 'PromoCodeApplied', message: reply.message, order: discounted };
+      const discounted = answer.data ? withPromoCode(order, answer.data, code) : order;
+      return { type: 'PromoCodeApplied', message: answer.reply.message, order: discounted };
     }
     if (answer.kind === 'unreachable') {
       // The answer may be lost: the order itself tells whether the code counts.
@@ -59,7 +54,8 @@ export const paymentHandlers: ThemeHandlers<PaymentEvent, PaymentState> = {
         return { type: 'PromoCodeApplied', message: null, order: now.data };
       }
     }
-    const isRefusedCode = answer.kind === 'refused' && refusedCode.has(answer.status);
+    const isRefusedCode =
+      answer.kind === 'refused' && (refusedCode.has(answer.status) || answer.reply?.data?.approved === false);
     return isRefusedCode ? { type: 'PromoCodeRejected', message: answer.message } : orderFailed(answer);
   },
 
