@@ -178,7 +178,8 @@ function readReply(endpoint: Endpoint, text: string): Envelope {
   const read = reply.read(isSuccess && mayBeEmpty && !hasData ? { ...json, data: {} } : json) as Envelope;
   const told = read.data as JsonObject | null;
   // What the data says of itself comes before the reply's own words. A wrong code has status 0.
-  return confirmedBy && told?.[confirmedBy] === false ? { ...read, status: 0, ...told } : read;
+  if (!confirmedBy || told?.[confirmedBy] !== false) return read;
+  return { ...read, ...told, status: told['status'] === succeedsWith ? 0 : (told['status'] ?? 0) };
 }
 
 /** Status 401 may tell of a wrong code or password: only when `GetUserInfo` is refused, too, has the sign-in ended. */

@@ -54,12 +54,14 @@ test.each(changes.slice(0, 4))('%s: a refusal within a success is one', async (p
   const frozenForever = path === 'UnfreezeProduct';
   const frozenPeriods = frozenForever ? [period] : [];
   backend.store.update(products, id, { status: 'available', frozenForever, frozenPeriods });
-  const data = { success: false, status: 210, message: 'Not now' };
-  backend.standIns.failNext({ path: `api/Product/${path}`, body: { status: 200, data } });
-  expect(await myProductsController.add(event)).toMatchObject({
-    type: 'MyProductsFailed',
-    message: 'Not now',
-  });
+  for (const status of [200, 210]) {
+    const data = { success: false, status, message: 'Not now' };
+    backend.standIns.failNext({ path: `api/Product/${path}`, body: { status: 200, data } });
+    expect(await myProductsController.add(event)).toMatchObject({
+      type: 'MyProductsFailed',
+      message: 'Not now',
+    });
+  }
 });
 
 test('an item that was deleted on another phone can be deleted from this one’s list', async () => {

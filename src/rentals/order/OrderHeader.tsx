@@ -63,7 +63,7 @@ export function OrderHeaderOfPast({ order }: { order: RentalOrder }): ReactNode 
 function FrameOfOrder({ order, item, children }: OrderHeaderProps & { children: ReactNode }): ReactNode {
   return (
     <HeaderFrame
-      name={order.productName}
+      name={order.productName || nameOfItem(item?.details)}
       image={order.productImage}
       status={{ id: order.orderStatus, title: order.orderStatusStr }}
       referenceNumber={order.referenceNumber}

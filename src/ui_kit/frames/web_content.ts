@@ -9,10 +9,10 @@ export function mayFollow(address: string): boolean {
 
 /** The text of the language in force as a page of its own, in the app's font and measures. */
 export function contentDocument(item: ContentItem, fontsAddress: string): string {
-  const family = pair("'Nunito Variable', sans-serif", "'Tajawal', sans-serif");
+  const family = pair("'Nunito Variable', 'Tajawal', sans-serif", "'Tajawal', sans-serif");
   // The frame is as high as its text: what wants to be as high as the frame would make both grow without end.
-  const told = pair(item.summary ?? '', item.arabicSummary ?? '') || item.summary || item.arabicSummary || '';
-  const text = told.replace(/[\d.]+[sld]?vh\b/g, 'auto');
+  const own = pair(item.summary ?? '', item.arabicSummary ?? '');
+  const text = (own || item.summary || item.arabicSummary || '').replace(/[\d.]+[sld]?vh\b/g, 'auto');
   // The policy keeps out scripts and whatever else a text might bring along. In some browsers 'self' isn't the app in here.
   // What a phone darkens by itself would be a black block on the app's white page.
   return `<!doctype html>
@@ -31,6 +31,6 @@ img, video, table { max-width: 100%; height: auto; }
 a { color: #42368c; }
 </style>
 </head>
-<body>${text}</body>
+<body ${own ? '' : 'dir="auto"'}>${text}</body>
 </html>`;
 }
